@@ -25,7 +25,7 @@ test('a service is made and published, and a guest without an account books it',
   await field(page, 'Intake question').fill('Which shade?');
   await frontButton(page, 'Save service').click();
   await expect(frontButton(page, 'Shade repair')).toContainText('$12.50');
-  // Somebody who opens it again at once goes on from what they have saved, however slow the network is.
+  // Whoever opens the service again at once finds what they have just saved, even on a slow network.
   await page.route('**/bookings/services', async (route) => {
     await setTimeout(1000);
     await route.continue();
@@ -147,7 +147,7 @@ test('an appointment is called off only when its guest is meant, and a page show
   const visit = appointments(server.org)
     .all()
     .find(({ guestName, status }) => guestName === 'Ida Holm' && status === 'confirmed');
-  if (visit) appointments(server.org).put({ ...visit, startAt: new Date().toISOString() }); // It is in this week at any hour.
+  if (visit) appointments(server.org).put({ ...visit, startAt: new Date().toISOString() }); // The appointment is then in this week, whatever the hour.
   await enter(page);
   await button(page, 'List').click();
   const ida = button(page, 'Hanging a pendant, Ida Holm');

@@ -13,7 +13,7 @@ async function startEvent(page: Page, title: string) {
   await page.getByTestId('calendar-menu').click();
   await button(page, 'New event').click();
   await page.getByLabel('Event title').fill(title);
-  await pick(page, 'Starts', '10:00 PM'); // Nobody hears of what is over by now.
+  await pick(page, 'Starts', '10:00 PM'); // Events that are over invite nobody.
   await pick(page, 'Ends', '11:30 PM');
 }
 
@@ -32,7 +32,7 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   browser,
   baseURL,
 }) => {
-  await button(page, 'Next').click(); // In the evening, today's event would be over, and nobody is asked into that.
+  await button(page, 'Next').click(); // Tomorrow's: in the evening, today's event would be over and invite nobody.
   await startEvent(page, 'Lamp names');
   await expect(page.getByLabel(`${dayFromNow(1)} at a glance`)).toContainText('Winter issue of Quiet Rooms');
   await expect(page.getByText('Lamp names · 1 h 30 min')).toBeVisible();
@@ -43,14 +43,14 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   }
   await button(page, 'Save').click();
 
-  await expect(button(page, 'Lamp names')).toBeInViewport(); // The calendar goes to its hour.
+  await expect(button(page, 'Lamp names')).toBeInViewport(); // The calendar scrolls to the event's hour.
   await button(page, 'Lamp names').click();
   // Later events of the day may have a link, too.
   await expect(page.getByText('Meet link attached').first()).toBeVisible();
   await button(page, 'Edit').click();
   await pick(page, 'Date', dayFromNow(2));
   await button(page, 'Save').click();
-  await expect(button(page, 'Lamp names')).toBeVisible(); // The calendar goes along.
+  await expect(button(page, 'Lamp names')).toBeVisible(); // The calendar goes along to the new day.
 
   const seesIt = async (email: string) => {
     const theirs = await browser.newPage({ baseURL });
@@ -163,7 +163,7 @@ test('the names of the days stay over their columns', async ({ page }) => {
   });
   await expect(saturday).toBeInViewport();
   await expect(sunday).not.toBeInViewport();
-  // Another week begins at its beginning.
+  // Another week opens at its first day.
   await button(page, 'Next').click();
   await expect(sunday).toBeInViewport();
 });

@@ -138,7 +138,7 @@ test('after a reload the same screens are there, and Back leads where it would h
     await page.goBack();
   }
 
-  await expect(page).toHaveURL('about:blank'); // Nothing else was before the app.
+  await expect(page).toHaveURL('about:blank'); // The browser's history holds no page before the app.
 
   await page.goto('/');
   await open(page, 'contacts');
@@ -211,7 +211,7 @@ for (const [width, height] of [
   });
 
 test('a swipe from the edge opens the drawer, and one back closes it', async ({ page }) => {
-  await expect(page.getByTestId('drawer-mail')).toBeAttached(); // It loads after the first screen.
+  await expect(page.getByTestId('drawer-mail')).toBeAttached(); // Mail loads after the first screen.
   await swipe(page, { x: 200, y: 400 }, { x: 150 });
   await swipe(page, { x: 5, y: 400 }, { x: 10, y: 200 });
   await expect(page.getByTestId('drawer-mail')).not.toBeInViewport();
@@ -223,7 +223,7 @@ test('a swipe from the edge opens the drawer, and one back closes it', async ({ 
 
 test('the second half of a double tap hits nothing under the drawer, or under a menu', async ({ page }) => {
   await expect(page.getByTestId('open-menu')).toBeVisible();
-  await page.reload(); // With the time that things take to move.
+  await page.reload(); // A plain reload, with animations that take their time.
   await openMenu(page);
   await page.getByRole('button', { name: 'Close drawer' }).dblclick({ position: { x: 320, y: 420 } });
   await expect(page.getByTestId('drawer-mail')).not.toBeInViewport();

@@ -25,7 +25,7 @@ test('five files go up, two at a time, each with its progress', async ({ page })
   await expect(page.getByText('Uploading 5 files')).toBeVisible();
   await expect(page.getByText(/^\d+%$/)).toHaveCount(5);
   await expect.poll(() => waiting.length).toBe(2);
-  await page.goBack(); // All five stay with the folder where they were chosen.
+  await page.goBack(); // All five uploads stay with the folder for which they were chosen.
   await expect(page.getByRole('heading', { name: 'My Drive' })).toBeVisible();
   for (let sent = 0; sent < 5; sent++) {
     await expect.poll(() => waiting.length).toBeGreaterThan(sent);
@@ -138,7 +138,7 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await page.getByRole('button', { name: /^Meadow on the desk/ }).click();
   await page.getByRole('button', { name: 'Rename' }).click();
   await expect(page.getByRole('textbox', { name: 'Name' })).toBeFocused();
-  await page.keyboard.type('Portrait'); // Typing keeps the ending.
+  await page.keyboard.type('Portrait'); // The file's ending is not selected, so typing keeps it.
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByRole('heading', { name: 'Portrait.jpg' })).toBeVisible();
   await expect(heard(page)).toContainText('Renamed');
@@ -186,7 +186,7 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
 
 test('whoever comes back from a folder is where they were', async ({ page }) => {
   const folder = page.getByRole('button', { name: /^Workshop/ });
-  await expect(page.getByLabel('Close drawer')).toBeHidden(); // Where the drawer still covers it, a click would scroll.
+  await expect(page.getByLabel('Close drawer')).toBeHidden(); // Where the drawer still covers the row, a click would scroll.
   await folder.evaluate((tile) => tile.scrollIntoView({ block: 'center' }));
   const before = await folder.boundingBox();
   await folder.click();

@@ -26,7 +26,7 @@ test('a form of two pages is built and published, and what a stranger answers st
   await frontButton(page, 'Email').click();
   await frontButton(page, 'Publish').click();
   await expect(page.getByText(/^live · version 1/)).toBeVisible();
-  // The page has not gone back to the question that is open.
+  // The page has not jumped back to the question that is open.
   await expect(frontButton(page, 'Publish')).toBeInViewport();
 
   await open(page, 'forms-logic');

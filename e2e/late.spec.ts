@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { button, expect, field, open, signIn, swipe, test } from './fixtures';
 
-/** Answers to this path come only when the function is called that it gives. */
+/** Holds the answers to a path back until the function is called that it gives. */
 async function holdAnswers(page: Page, path: string) {
   let release = () => {};
   const held = new Promise<void>((resolve) => {

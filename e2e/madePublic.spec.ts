@@ -8,7 +8,7 @@ const edit = (page: Page) => page.getByRole('button', { name: 'Edit', exact: tru
 type Draft = {
   kind: string;
   title?: string;
-  /** How the record says that only its writers see it, and how that others do. */
+  /** The record's fields while only its writers see it, and once others do. */
   hidden: Record<string, unknown>;
   shown: Record<string, unknown>;
   open: (page: Page) => Promise<void>;

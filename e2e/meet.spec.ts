@@ -96,7 +96,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   const film = theo.locator('video');
   await expect(async () => {
     if (await film.isHidden()) await button(theo, 'Play').first().click({ timeout: 2000 });
-    await expect(film).toBeVisible({ timeout: 2000 }); // It may still be on its way to the disk.
+    await expect(film).toBeVisible({ timeout: 2000 }); // The recording may still be on its way to the disk.
   }).toPass();
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0);
   const size = await film.evaluate(({ videoWidth, duration }: HTMLVideoElement) => ({ videoWidth, duration }));

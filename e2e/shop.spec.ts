@@ -31,7 +31,7 @@ test('a store is set up until all of its checks have passed, and opens', async (
   await page.getByLabel('Shipping policy').fill('By post.');
   await page.getByLabel('Return policy').fill('Within a month.');
   await page.getByRole('button', { name: 'Save policies' }).click();
-  await expect(page.getByText('Saving…')).toHaveCount(0); // Nobody leaves a form in the middle of a save.
+  await expect(page.getByText('Saving…')).toHaveCount(0); // The form can't be left in the middle of a save.
   await page.goBack();
   await expect(page.getByText('One step from opening the shop')).toBeVisible();
 

@@ -34,7 +34,7 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await expect(page.getByText('Which bulb fits my lamp?')).toBeVisible();
   await page.getByTestId('support-context').click();
 
-  // An internal word stays where it is, whatever is added to the reply.
+  // The text of an internal note stays there, whatever is added to the reply.
   await page.getByRole('radio', { name: 'Internal note' }).click();
   await page.getByPlaceholder('Write a note for your team…').fill('He always asks.');
   await frontButton(page, 'AI suggest').click();
@@ -49,7 +49,7 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await page.getByRole('radio', { name: 'Internal note' }).click();
   await expect(page.getByPlaceholder('Write a note for your team…')).toHaveValue('He always asks.');
 
-  // A macro goes where the composer says: into a note without a word to anybody, and out only after a question.
+  // A macro goes where the composer stands: into a note at once, and into a reply only after a question.
   const macro = page.getByRole('button', { name: 'Ask for a photograph' });
   await frontButton(page, 'Macros').click();
   await macro.click();
@@ -87,7 +87,7 @@ test('a queue shows whom to answer first, and gives an agent their next ticket',
   await page.getByText('Assign HD-9 to me').click();
   await expect(page.getByText('No tickets at this priority.')).toBeVisible();
 
-  // Another queue begins as usual, and the search goes with the agent.
+  // Another queue opens without a filter, and the search goes along.
   await page.getByPlaceholder('Search tickets, people, keys').fill('shade');
   await page.getByPlaceholder('Search tickets, people, keys').press('Enter');
   await expect(page.getByText('No tickets match that search.')).toBeVisible();
@@ -205,7 +205,7 @@ test('macros and rules are made, switched off and thrown away', async ({ page })
   await expect(page.getByText('4 saved')).toBeVisible();
   await expect(field(page, 'Name')).toHaveValue('');
   await page.getByRole('button', { name: 'Delete', exact: true, description: 'Thank you' }).press('Enter');
-  // The keys go on at the next one's "Delete", which sounds as if nothing had happened.
+  // The focus moves to the next macro's "Delete", and only the announcement says that the first one is gone.
   await expect(heard(page)).toContainText('Thank you deleted');
 
   await open(page, 'support-automations');

@@ -103,7 +103,7 @@ test.describe('Wickford', () => {
     await page.getByRole('button', { name: 'Discard' }).click();
     await expect(page.getByTestId('automation-name')).toHaveValue('');
 
-    // Why a rule was not saved is no longer said when it has been given up.
+    // A rule that was given up takes its error message along.
     await writeRule(page, 'Lost on the way');
     await page.route('**/automation', (route) =>
       route.request().method() === 'POST' ? route.abort() : route.continue(),
@@ -132,7 +132,7 @@ test.describe('Wickford', () => {
     await expect(page.getByTestId('automation-nav-flows')).toHaveText('Flows6');
     await page.getByTestId('automation-nav-flows').click();
     await expect(page.getByRole('switch', { name: 'Disable Flag urgent items' })).toBeChecked();
-    // A new one is written below all of them.
+    // A new rule is written below all others.
     await page.getByTestId('automation-menu').click();
     await page.getByRole('button', { name: 'New rule' }).click();
     await expect(page.getByTestId('automation-name')).toBeInViewport();

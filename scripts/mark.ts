@@ -13,5 +13,5 @@ export function icon(margin: number, ground = 'none', radius = 0, beam = '#f5a62
   return svg(`${-margin} ${-margin} ${side} ${side}`, plate + mark(beam));
 }
 
-/** As it stands on every screen of the app. */
+/** The mark as it stands on every screen of the app. */
 export const LOGO_MARK = icon(0, '#22345a', 12);

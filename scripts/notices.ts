@@ -4,7 +4,7 @@ const { packages } = JSON.parse(readFileSync('package-lock.json', 'utf8')) as {
   packages: Record<string, { dev?: boolean }>;
 };
 
-/** The server hands its script out, though the app is built without it. */
+/** A library that is not in the build: the server hands out its script. */
 const HANDED_OUT = 'node_modules/livekit-client';
 
 /** A package's folder may be missing, such as one for other systems. */

@@ -24,7 +24,7 @@ writeFileSync(`dist${app}`, `//# allFunctionsCalledOnLoad\n${readFileSync(`dist$
 
 writeFileSync('dist/notices.txt', notices());
 
-// What travels. The server sends these copies to whoever can read them.
+// Compressed copies of the scripts, which the server sends to browsers that can read them.
 const scripts = 'dist/_expo/static/js/web';
 for (const name of readdirSync(scripts))
   writeFileSync(`${scripts}/${name}.gz`, gzipSync(readFileSync(`${scripts}/${name}`)));

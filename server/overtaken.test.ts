@@ -319,6 +319,6 @@ test.each(Object.entries(STEPS))('%s: not before the person has seen that', asyn
   const before = await shown();
   await meanwhile(before);
   expect(await refusal(tap(before))).toMatch(/ (meanwhile|by now|not in the trash)/);
-  // Nobody is in the way of somebody who has nothing old before them.
+  // A step is refused only to somebody who has something old before them.
   expect(await refusal(tap(await shown()))).toBe('accepted');
 });

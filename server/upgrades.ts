@@ -15,7 +15,7 @@ import { textsOf } from './portal/reviews';
 import { stores } from './shop/store';
 import { forgetShares } from './suiteFiles/sharing';
 
-/** Work that an older version had begun when it was stopped goes on under today's names. */
+/** Renames jobs of older versions, so that work which one had begun when it was stopped goes on. */
 for (const [before, name, list] of [
   ['send a campaign to more readers', 'send a campaign to its readers', 'readerIds'],
   ['take more people onto a list', 'take people onto a list', 'people'],
@@ -25,7 +25,7 @@ for (const [before, name, list] of [
     org.schedule(name, now(), { about: about.id ?? about, items }),
   );
 
-/** Rules knew the address in whose name they write, not the person. */
+/** Names the authors of rules. Rules used to know only the address in whose name they write. */
 function nameAuthors(org: Org) {
   const people = users(org).all();
   for (const rule of rules(org).all() as (StoredRule & { author?: { email: string } })[]) {
@@ -34,14 +34,14 @@ function nameAuthors(org: Org) {
   }
 }
 
-/** The country of a store was always its own. */
+/** Keeps the countries of stores. They used not to follow the organisation. */
 function keepCountries(org: Org) {
   const { country } = organizationOf(org);
   for (const store of stores(org).all())
     if (country && store.country !== country) stores(org).put({ ...store, hasOwnCountry: true });
 }
 
-/** Approvals were for the branch, whatever stood in it. */
+/** Ties approvals to the texts of their branch. They used to hold whatever stood in it. */
 function keepApprovals(org: Org) {
   for (const review of reviews(org).all()) {
     const branch = branches(org).find(review.branchId);
@@ -50,12 +50,12 @@ function keepApprovals(org: Org) {
 }
 
 /**
- * Campaigns that complaints had paused waited for a person. Older versions would also write to people who have left since
- * they were deleted, and forget what stands behind a block.
+ * Has campaigns that complaints had paused go on by themselves. Older versions waited for a person, wrote to people who
+ * had left after they were deleted, and forgot what stands behind a block.
  */
 const keepWatch = (org: Org) => watchComplaints(org);
 
-/** A form was public under the name that its builder reads. */
+/** Keeps the public names of forms. They used to be those that their builders read. */
 function keepPublicNames(org: Org) {
   for (const form of forms(org).all())
     if (form.published && !form.publicName)
@@ -70,8 +70,8 @@ function forgetAccess(org: Org) {
 }
 
 /**
- * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
- * keeps something that older versions would misread or lose adds a step, be it an empty one.
+ * Steps that bring what older versions have kept into today's shape, each once. Their number is the version of the
+ * data. Whoever keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
 const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames, forgetAccess];
 

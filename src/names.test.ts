@@ -6,7 +6,7 @@ const paths = ['src', 'server', 'e2e', 'scripts'].flatMap((room) =>
   readdirSync(room, { recursive: true }).map((path) => `${room}/${path}`),
 );
 
-/** The disks of most Macs and of Windows take Hours.tsx for hours.ts when a file imports './hours'. */
+/** Most Macs and Windows take Hours.tsx for hours.ts when a file imports './hours'. */
 test('no two files or folders differ only by their capitals', () => {
   const names = [...new Set(paths.map((path) => path.replace(/\.[^/\\]*$/, '')))];
   const seen = new Set<string>();

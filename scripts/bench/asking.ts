@@ -5,7 +5,7 @@ import { grantAccess, openSession } from '../../server/core/session';
 import { personAt } from '../../server/demo/people';
 import type { TestServer } from '../../server/testing/server';
 
-/** How somebody shows who they are, each time anew. */
+/** The headers that show who asks, made anew for each request. */
 export const headersOf = ({ store, org }: TestServer, who?: string) => ({
   authorization: `Bearer ${grantAccess(store, openSession(store, personAt(org, who)))}`,
   'content-type': 'application/json',
@@ -31,7 +31,7 @@ export const send = (
     asked.end(body);
   });
 
-/** What somebody else asks for all the time. */
+/** A small request, such as somebody else sends all the time. */
 export function smallRequest(server: TestServer) {
   const colleague = headersOf(server);
   return () => send(server, 'GET', '/api/v1/auth/me', colleague);
@@ -45,7 +45,8 @@ export async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: 
       const [since, before] = [performance.now(), process.cpuUsage()];
       await askSmall();
       const { user, system } = process.cpuUsage(before);
-      // Other programs on the machine add to the one, and threads that hold up nobody to the other.
+      // Other programs lengthen the elapsed time, and threads that hold up nobody the processor's: the shorter one
+      // counts.
       longest = Math.max(longest, Math.min(performance.now() - since, (user + system) / 1000));
     }
   })();

@@ -55,6 +55,6 @@ export const scrollThrough = (page: Page) =>
     return most;
   });
 
-/** The value that a share of the others does not reach: 0.5 gives the middle one. */
+/** A quantile: 0.5 gives the median. */
 export const quantile = (values: number[], share = 0.5) =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length * share)] ?? Number.NaN;

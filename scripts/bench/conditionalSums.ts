@@ -24,7 +24,10 @@ function report() {
 /** A report on a long list, as people keep of their sales or spendings. */
 export const conditionalSums = () =>
   inBrowser(async ({ server, page }): Promise<Figure[]> => {
-    /** The value is sold in the first room, for which every twentieth line asks with half of its sums. */
+    /**
+     * What the last cell comes to. The value is sold in the first room, for which every twentieth line asks with half
+     * of its sums.
+     */
     const end = (value: number) =>
       String((LINES * SUMS * SALES) / ROOMS + (value - 1) * Math.ceil(LINES / ROOMS) * (SUMS / 2));
     await openWorkbook(server, page, 'Report', report(), end(1));

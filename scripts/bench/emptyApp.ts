@@ -19,7 +19,7 @@ const FILES = {
     registerRootComponent(() => <Text>${GREETING}</Text>);`,
 };
 
-/** Builds the least that the toolkit can show. It stays until a dependency changes. */
+/** Builds the smallest app that the toolkit can show. It is built again only when a dependency changes. */
 function build() {
   const version = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex').slice(0, 12);
   const folder = resolve('reports/empty-app', version);

@@ -3,7 +3,7 @@ export type Figure = {
   what: string;
   value: number;
   unit: string;
-  /** The same for an empty app of this toolkit. */
+  /** The same value for an empty app of this toolkit. */
   empty?: number;
   /** What the value should not exceed. */
   most?: number;

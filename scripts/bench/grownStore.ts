@@ -9,13 +9,13 @@ type Grown = { id: string; [field: string]: unknown };
 
 type Growth = {
   total: number;
-  /** Of which records there come to be more. */
+  /** Selects the records that are copied. */
   like?: (ownerId: string) => object;
-  /** What the new ones do not have from those. */
+  /** Fields in which the copies differ from those. */
   but?: (ownerId: string) => object;
-  /** How long their texts are at least. */
+  /** The least length of their texts. */
   text?: number;
-  /** It is not found by its texts. */
+  /** The search finds these records by other words than their texts. */
   hasOtherWords?: true;
 };
 
@@ -57,7 +57,7 @@ const GROWN: Record<string, Growth> = {
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
 
-/** What leads into a meeting. */
+/** The code that leads into a meeting. */
 const CODE = /\b[a-z]{3}-[a-z]{4}-[a-z]{3}\b/g;
 const codeOf = (code: string, days: number) =>
   code.slice(0, -3) + [...String(days).padStart(3, '0')].map((digit) => 'klmnopqrst'.charAt(Number(digit))).join('');

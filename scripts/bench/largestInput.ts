@@ -58,7 +58,7 @@ const FORMATS: Record<string, string> = {
   uri: 'https://lumen.test',
 };
 
-/** One of them has the shape that a pattern asks for. */
+/** Short texts, one of which has the shape that a pattern asks for. */
 const SHAPES = ['lamp', 'LAMP', '/lamp', '2027-03-31', '2027-03', '09:30', '100', '#1e3a8a', 'USD', 'US', 'lamp.test'];
 
 const PARAGRAPH = { type: 'paragraph', content: [{ type: 'text', text: WORDS.repeat(10) }] };
@@ -134,7 +134,7 @@ export function largestInput(rule: ZodType, bytes: number, known: Known): unknow
       return list;
     }
     if (type !== 'object') return CONTENTS[name]?.(left);
-    // What is not known to exist is left out where it may be.
+    // Optional ids are left out where nothing is known to have them.
     const isNamed = (field: string) =>
       !IS_ID.test(field) || IS_PERSON.test(field) || known.ids.has(field.replace(/s$/, '')) || required.includes(field);
     const fields = Object.entries(properties).filter(([field]) => isNamed(field));

@@ -19,7 +19,7 @@ import { largestMessages } from './largestMessages';
 const MOST = 200;
 const SHOWN = 15;
 const COLLEAGUES = 100;
-/** What an address can hold, after which the line refuses it. */
+/** How long an address can be. The connection refuses longer ones. */
 const MOST_IN_ADDRESS = 12_000;
 
 type Operation = Door & { method: string; url: string };
@@ -37,7 +37,7 @@ const sharedStart = (one: string, other: string) => {
 
 const areaOf = (url: string) => url.split('/')[3] ?? '';
 
-/** What the plain lists show: which ids requests may name, by their areas, and which may stand in addresses. */
+/** The ids that requests may name, by their areas, and those that may stand in addresses, as the plain lists show them. */
 async function lookAround(server: TestServer, operations: Operation[], headers: Record<string, string>) {
   const ids = new Map<string, Known['ids']>();
   const places: { url: string; id: string }[] = [];

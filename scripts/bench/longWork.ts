@@ -8,7 +8,7 @@ import { startServer } from '../../server/testing/server';
 import { headersOf, send, smallRequest, waitDuring } from './asking';
 import type { Figure } from './figures';
 
-/** How long others may wait for it. */
+/** How long others may wait meanwhile. */
 const MOST = 200;
 
 const lines = (count: number, write: (at: number) => string) => Array.from({ length: count }, (_, at) => write(at));

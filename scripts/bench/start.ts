@@ -25,7 +25,7 @@ async function open(browser: BrowserContext, address: string, text: string) {
       requestAnimationFrame(() => setTimeout(() => console.debug(`Painted: ${performance.now()}`)));
     }).observe(document, { childList: true, subtree: true });
   }, text);
-  // To ask the page would slow it down, so it tells.
+  // Asking the page all the time would slow it down, so the page reports by itself.
   const told = page.waitForEvent('console', (message) => message.text().startsWith('Painted: '));
   await page.goto(address, { waitUntil: 'commit' });
   const painted = Number((await told).text().split(' ')[1]);
@@ -51,7 +51,7 @@ export const start = () =>
     await page.close();
 
     const runs = [];
-    // By turns, so that what else the machine does meanwhile troubles both alike.
+    // Both apps are opened by turns, so that other load on the machine slows both alike.
     for (let run = 0; run < WARM_UP + RUNS; run++) {
       const empty = await open(browser, emptyApp.origin, GREETING);
       runs.push({ empty, inbox: await open(browser, server.origin, 'Helen Marsh') });

@@ -25,7 +25,7 @@ type Operation = {
 const month = new Date().toISOString().slice(0, 7);
 const span = `from=${month}-01T00:00:00Z&to=${month}-28T00:00:00Z`;
 
-/** What asks for something in particular, beside the plain lists, which the server names itself. */
+/** Requests for something in particular, beside the plain lists, which the server names itself. */
 const PARTICULAR = (id: (kind: string, fields?: object) => string) => [
   `/bookings/appointments?${span}`,
   `/bookings/availability?from=${month}-01&to=${month}-28`,

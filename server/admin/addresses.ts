@@ -27,7 +27,7 @@ export function newAddress(store: Store, org: Org, localPart: string, domainId =
   return isTaken ? refuse(409, `The address ${email} is taken.`) : email;
 }
 
-/** Who reads what comes to an address that is nobody's mailbox. Some groups hear their colleagues alone. */
+/** The people behind an address that is no mailbox, such as a group's. Some groups take mail from colleagues alone. */
 export function readersBehind(org: Org, email: string, isFromColleague: boolean): string[] {
   const hears = ({ enabled, visibility }: StoredGroup) => enabled && (visibility === 'global' || isFromColleague);
   return [

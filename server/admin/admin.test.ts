@@ -108,7 +108,7 @@ test('an address of one’s own is served under a certificate soon after its rec
   passTime(10_000);
   expect((await nora.adminListCustomHostnames())[0]).toMatchObject({ id, certStatus: 'active' });
 
-  // Whoever runs the store gives it its address, and no other one.
+  // Whoever runs the store may set the store's address, and no other one.
   const rosa = await signIn(server, 'rosa@wickford.test');
   const shop = { hostname: 'shop.wickford.test', moduleKey: 'shop', resourceId: 'a store' };
   const mapped = await rosa.adminAddCustomHostname(shop);

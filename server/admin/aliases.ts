@@ -29,7 +29,7 @@ export function addAlias(
   return { id: alias.id, email };
 }
 
-/** Whoever takes an address that is free again reads what still comes to it. */
+/** Removes a further address. Whoever takes it next reads what still comes to it. */
 export function removeAlias(org: Org, by: SessionUser, personId: string, id: string) {
   const { id: userId } = changeable(org, by, personId);
   aliases(org).remove(aliases(org).need(id, 'This address no longer exists.', (alias) => alias.userId === userId).id);

@@ -48,7 +48,7 @@ export function listCategories(org: Org): ProductCategory[] {
   });
 }
 
-/** People keep their apps while these are off. Whoever switches on what nobody has yet is the first to have it. */
+/** Switches an app on or off. Its people keep it meanwhile; one that nobody has yet goes to whoever switches it on. */
 function turn(org: Org, user: SessionUser, key: string, on: boolean) {
   const { userIds } = modulePeople(org).find(key) ?? { userIds: [] };
   const isNew = on && userIds.length === 0 && assignmentModuleKey(key) !== null;

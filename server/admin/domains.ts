@@ -12,7 +12,7 @@ import { announceRecords, arePublished, forgetRecords } from '../dns/records';
 import { aliases, groups } from './addresses';
 import { domains, hostnames } from './organization';
 
-/** Only the organisation that is to own the domain finds this text there. */
+/** The record that proves a domain. Only the organisation that is to own the domain finds this text there. */
 const proofOf = (org: Org, { domain }: OrgDomain): DnsRecordHint => ({
   type: 'TXT',
   host: `_quorvane.${domain}`,
@@ -72,7 +72,7 @@ export function addDomain(store: Store, org: Org, name: string): OrgDomain {
   return view(store, domains(org).put(domain));
 }
 
-/** What is to be published. Another organization that gave the domain up may have taken the records along. */
+/** The DNS records to publish. They are announced anew, since another organisation may have removed them with the domain. */
 export function domainRecords(store: Store, org: Org, id: string) {
   const domain = find(org, id);
   const records = recordsOf(org, domain);

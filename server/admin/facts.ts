@@ -6,7 +6,7 @@ import { CURRENCIES } from './currencies';
 import { listDomains } from './domains';
 import { addHostname, listHostnames, mappableModules, removeHostname, verifyHostname } from './hostnames';
 
-/** What others than administrators have to do with the organisation's facts, such as whoever runs its store. */
+/** The organisation's facts for others than administrators, such as whoever runs its store. */
 export function organizationFacts(on: MemberDoors) {
   on.get('/admin/currencies', () => CURRENCIES);
   on.get('/admin/domains', ({ store, org }) => listDomains(store, org));

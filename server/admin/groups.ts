@@ -21,7 +21,7 @@ function checkMembers(org: Org, userIds: string[]) {
   if (userIds.some((id) => !users(org).find(id))) refuse(400, 'One of these people is no longer in your organization.');
 }
 
-/** The newest first. */
+/** All groups, the newest first. */
 export const listGroups = (org: Org) => groups(org).all().reverse().map(view);
 
 export const getGroup = (org: Org, id: string) => view(stored(org, id));

@@ -44,14 +44,14 @@ function view(store: Store, { verifiedAt, ...hostname }: StoredHostname): Custom
   return { ...hostname, certStatus };
 }
 
-/** The newest first. */
+/** All addresses, the newest first. */
 export const listHostnames = (store: Store, org: Org) =>
   hostnames(org)
     .all()
     .reverse()
     .map((hostname) => view(store, hostname));
 
-/** Whoever runs the store gives it its address. All other addresses belong to the administration. */
+/** Whoever runs the store may set the store's address. All other addresses belong to the administration. */
 function checkRight(org: Org, user: SessionUser, moduleKey: string) {
   if (moduleKey === 'shop' && user.accessibleModuleKeys?.includes('shop')) return;
   admit(user, 'admin');

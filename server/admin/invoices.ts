@@ -42,7 +42,8 @@ export function startBilling(org: Org) {
   org.schedule('bill', day, { day });
 }
 
-// It is written as of its day, and the next one follows from there: months that the server slept through get theirs, too.
+// The bill is dated to its day, and the next one counts from there, so months in which the server was off get theirs,
+// too.
 onDue<{ day?: string }>('bill', (org, { day }) =>
   at(day ? new Date(day) : billingDay(0), () => {
     issueInvoice(org);

@@ -19,7 +19,7 @@ function daysSince(looked: string, today: string) {
 }
 
 type Looked = {
-  /** Whether it still waits for its mornings. */
+  /** Whether the thing is still looked at. */
   isOn: (org: Org, id: string) => boolean;
   look: (org: Org, id: string, days: string[]) => void;
 };
@@ -40,7 +40,7 @@ export function everyMorning(job: string, { isOn, look }: Looked) {
 
   onDue<Due>(job, (org, { ruleId = '', flowId = ruleId, id = flowId, next }) => {
     const round = rounds(org).find(keyOf(id));
-    if (round && round.next !== next) return; // It has begun anew since.
+    if (round && round.next !== next) return; // The round has begun anew since.
     if (!isOn(org, id)) return rounds(org).remove(keyOf(id));
     const today = todayIn(org);
     const { looked = addDays(today, -1) } = round ?? {};

@@ -25,14 +25,14 @@ const NEW: Profile = {
   status: 'active',
 };
 
-/** Who the organisation is, and what it counts in. */
+/** The organisation's profile, with the currency that it counts in. */
 export const organizationOf = (org: Org): Organization => profiles(org).find('own') ?? NEW;
 
 /** The code of a country, if there is one. */
 export const needCountry = (code: string) =>
   countryByIso(code)?.iso2 ?? refuse(400, `There is no country “${code}”. Write it like DE or Germany.`);
 
-/** One may keep a currency that is on offer no longer, and choose none such. */
+/** Changes the profile. A currency that is no longer on offer can be kept, and not chosen. */
 export function changeOrganization(org: Org, input: Partial<Organization>): Organization {
   const before = organizationOf(org);
   const changes = onNewest(before, input);

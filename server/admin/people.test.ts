@@ -126,7 +126,7 @@ test('nobody locks the organisation out of its own house', async () => {
   await nora.adminAddUserAlias(idOf('owner'), { localPart: 'boss' });
   const [{ id: boss = '' } = {}] = aliases(server.org).where({ userId: idOf('owner') });
   const take = amara.adminRemoveUserAlias(idOf('owner'), boss);
-  expect(await refusal(take)).toBe('Only an owner can change an owner.'); // The address would be free for anybody.
+  expect(await refusal(take)).toBe('Only an owner can change an owner.'); // A removed address would be free for anybody.
   expect(await refusal(amara.adminUpdateUser(idOf('amara'), { roles: ['owner'] }))).toBe(
     'Only an owner can make an owner.',
   );

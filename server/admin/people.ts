@@ -32,7 +32,7 @@ const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser =>
   roles,
 });
 
-/** The newest first. */
+/** Everybody here, the newest first. */
 export const listPeople = (org: Org) => users(org).all().reverse().map(view);
 
 /** Somebody whom this administrator may change. An owner answers to owners alone. */
@@ -42,7 +42,7 @@ export function changeable(org: Org, by: SessionUser, id: string) {
   return isOwner && !by.roles.includes('owner') ? refuse(403, 'Only an owner can change an owner.') : person;
 }
 
-/** Looks at the roles that somebody is to get beyond those that they hold. */
+/** Checks the roles that somebody gets beyond those that they hold. */
 function checkRoles(org: Org, by: SessionUser, roles: string[], held: string[] = []) {
   const known = listRoles(org);
   if (roles.some((role) => !known.some(({ key }) => key === role))) refuse(400, 'One of these roles no longer exists.');
@@ -51,7 +51,7 @@ function checkRoles(org: Org, by: SessionUser, roles: string[], held: string[] =
     if (roles.includes(key) && !held.includes(key)) checkGrant(org, by, permissions);
 }
 
-/** Somebody stays who can let the others in: another owner, or another administrator where there is no owner. */
+/** Refuses to remove the last one who can let others in: an owner has to stay, or an administrator where there is no owner. */
 function checkSomebodyStays(org: Org, person: Person) {
   const isOwner = person.roles.includes('owner');
   const isEqual = ({ id, roles, status, isAwaited }: Person) =>
@@ -65,7 +65,10 @@ function checkSomebodyStays(org: Org, person: Person) {
     );
 }
 
-/** The link to the first password goes there, and a mailbox here opens with that password alone. */
+/**
+ * Refuses a contact address on this server: the link to the first password goes there, and a mailbox here opens with
+ * that password alone.
+ */
 function checkOutside(org: Org, email = '') {
   if (isOurs(org, email))
     refuse(400, `${email} is inside your organization. Enter a personal address, which opens without this invite.`);

@@ -30,7 +30,7 @@ const digest = (password: string, salt: string) => scryptSync(password, salt, LE
 
 type Secret = Pick<Account, 'salt' | 'password'>;
 
-/** What is kept of a password. It takes long on purpose, so whoever gives many people the same one makes it once. */
+/** The salted hash of a password. It is slow on purpose, so whoever gives many people the same password makes it once. */
 export function secretOf(password: string): Secret {
   const salt = randomBytes(16).toString('hex');
   return { salt, password: digest(password, salt) };
@@ -38,10 +38,10 @@ export function secretOf(password: string): Secret {
 
 const hash = promisify<string, string, number, Buffer>(scrypt);
 
-/** The server reads its files in the same few threads, and would hand out none while all of them are busy. */
+/** Few hashes are made at once, since the server reads its files in the same threads. */
 const inFairTurn = fairTurns({ atOnce: 2, each: 2 });
 
-/** What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread. */
+/** The hash that a password has at this address. It is slow on purpose, so it is made beside the server's own thread. */
 export const tryPassword = (store: Store, email: string, password: string, sender = '') =>
   inFairTurn(sender, () => hash(password, findAccount(store, email)?.salt ?? '', LENGTH));
 

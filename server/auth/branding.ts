@@ -6,7 +6,7 @@ const brandings = (org: Org) => org.records<OrgBranding & { id: string }>('brand
 
 export const setBranding = (org: Org, branding: OrgBranding) => void brandings(org).put({ ...branding, id: 'own' });
 
-/** How the client dresses for a person. It remembers the look under the domain of their address. */
+/** The look that the client shows a person. It remembers it under the domain of their address. */
 export function brandingFor(org: Org, { email }: SessionUser): BrandingContext {
   const [own] = brandings(org).all();
   if (!own) return { custom: false, branding: null };

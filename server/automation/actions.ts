@@ -19,7 +19,7 @@ type Task = {
   rule: StoredRule;
 };
 
-/** People are named by what others know of them. */
+/** Finds whom a rule names: by id, address or name. */
 const findPerson = (org: Org, who: string): SessionUser | undefined =>
   users(org).find(who) ??
   users(org)

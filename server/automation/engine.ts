@@ -25,13 +25,13 @@ let step = 0;
 
 /** Lets the rules act on what has happened to an item, then on what they have changed. Each acts once at most. */
 export function follow(org: Org, happening: Omit<Happening, 'step'>) {
-  if (isSwitchedOff(org, 'automation')) return; // Forms may still create items.
+  if (isSwitchedOff(org, 'automation')) return; // The module can be off while forms still create items.
   if (chain) return void chain.push({ ...happening, step: step + 1 });
   chain = [{ ...happening, step: 0 }];
   const acted = new Set<string>();
   try {
     for (const next of chain) {
-      // It grows meanwhile.
+      // The chain grows meanwhile.
       const item = findItem(org, next.itemId);
       const isMeant = (rule: StoredRule) =>
         !acted.has(rule.id) && isFor(rule, next, item) && rule.conditions.every(meets(org, item));

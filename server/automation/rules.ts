@@ -28,7 +28,7 @@ export const createRule = (org: Org, user: SessionUser, input: output<typeof cre
 
 const NOW_ON = 'This rule has been switched on meanwhile. Save again, and it works as you have written it.';
 
-/** Whoever only switches a rule on has not written what it says to people. */
+/** Changes a rule. Its author is whoever has last written what it says, and not who only switches it on. */
 export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
   if (before.enabled && input.enabled === undefined) checkSeen({ enabled: true }, input, NOW_ON);

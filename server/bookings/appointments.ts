@@ -77,7 +77,7 @@ function clashOf(org: Org, ahead: Appointment[]): string | undefined {
   return undefined;
 }
 
-/** Who has once not come, of a week's guests. Whoever is still expected can be called before. */
+/** Names the guests of a week who have once not come. Those who are still expected can be called before. */
 function missedOf(org: Org, week: Appointment[], ahead: Appointment[]): string | undefined {
   const missed = new Set(
     appointments(org)
@@ -122,7 +122,7 @@ export function changeAppointment(
   const before = appointments(org).need(id, 'This appointment no longer exists.');
   const time = whenAt(before.startAt, organizationOf(org).timezone);
   checkSeen({ startAt: before.startAt }, input, `This appointment has been moved meanwhile: ${time}.`);
-  if (status !== before.status) checkSeen({ status: before.status }, input); // Else its answer may have got lost.
+  if (status !== before.status) checkSeen({ status: before.status }, input); // With the same status, this may be a retry after a lost answer.
   if (!isOn(before) && status !== 'cancelled') refuse(409, 'This appointment has been cancelled.');
   const organizer = users(org).find(before.staffId) ?? { ...user, id: before.staffId };
   if (startAt) move(org, organizer, before, instant(startAt));
@@ -155,7 +155,10 @@ nameBooked((org, eventId) => {
   return appointment && (appointment.eventId ? titleOf(appointment) : appointment.serviceName);
 });
 
-/** Somebody has taken over from a colleague who has left, or one of several is no longer there. */
+/**
+ * The appointment with its new people, where somebody has taken over from a colleague, or one of several is no longer
+ * there.
+ */
 function servedBy(org: Org, appointment: Appointment, { organizerId: staffId, attendees }: CalendarEvent): Appointment {
   const isThere = (id: string) => id !== staffId && attendees.some(({ userId }) => userId === id);
   const staffIds = [staffId, ...appointment.staffIds.filter(isThere)];

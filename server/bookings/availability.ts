@@ -17,7 +17,7 @@ import { setServicesOf } from './services';
 /** What somebody has set for themselves or others; the services stand with the services. */
 type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds' | 'timezone'> & {
   id: string;
-  /** Only where it is another than the organisation's. */
+  /** The person's own time zone, where it is not the organisation's. */
   ownZone?: string;
   /** The organisation's zone used to be kept here: in one that had not yet named its country, UTC. */
   timezone?: string;
@@ -62,7 +62,7 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
   return {
     ...about,
     timezone,
-    overrides: overrides.filter(({ date }) => date >= monday && isDate(date)), // Some were taken that no calendar has.
+    overrides: overrides.filter(({ date }) => date >= monday && isDate(date)), // Older versions took days that no calendar has.
     weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })),
     userId,
     serviceIds,

@@ -41,7 +41,7 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
   return answers.filter(({ value }) => value).map(({ key, label, value }) => ({ key, label, value }));
 }
 
-/** Nobody takes all times of a business, or has it write to everybody. */
+/** The rate limit of a sender: nobody takes all times of a business, or has it write to everybody. */
 const senders = rateLimit({ most: 10, minutes: 10 });
 
 /** Where a booking comes from, what only its guest knows, and the terms that they have read. */
@@ -130,7 +130,7 @@ function intoCalendar(org: Org, appointment: Appointment, phone?: string | null)
   return createCalendarEvent(org, organizer, accept(createEventSchema, event), true).id;
 }
 
-/** Whoever has booked before, or is being talked to already, is no news. */
+/** Makes a guest a new lead, unless they have booked before or stand in the pipeline already. */
 function becomesLead(org: Org, { staffId, guestName, guestEmail }: Appointment) {
   if (appointments(org).count({ guestEmail }) > 0 || isInTalks(org, guestEmail)) return false;
   const lead = { contactName: guestName, contactEmail: guestEmail, source: 'Bookings' };

@@ -10,7 +10,7 @@ import { countedAppointments, isOn } from './records';
 
 type Busy = Span & { eventId: string };
 
-/** An event that takes whole days takes them as they are where the person is. */
+/** The stretch of time that an event takes. Whole days are those of the person's time zone. */
 function spanOf(
   zone: string,
   { id: eventId, startAt, endAt, allDay, timezone }: ReturnType<typeof busyEvents>[number]['event'],

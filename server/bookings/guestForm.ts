@@ -33,11 +33,14 @@ const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
   html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
   <p role="radiogroup" aria-label="Payment">${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
 
-/** What a guest agrees to beside the time, as a sign: forms change the line breaks of a text. */
+/**
+ * A fingerprint of what a guest agrees to beside the time. The text itself would not do, since forms change its line
+ * breaks.
+ */
 export const termsOf = (service: BookingService) =>
   fingerprint([service.durationMin, costOf(service), service.cancelPolicy]);
 
-/** What a guest is asked after choosing a time. The field that people do not see is for machines. */
+/** What a guest is asked after choosing a time. The field that people do not see is a honeypot for spam. */
 export const detailsForm = (service: BookingService, time: Markup, slug: string, typed: Typed = {}) =>
   html`<form method="post" action="/book/${slug}" class="card">
     <input type="hidden" name="token" value="${newToken()}">
@@ -70,7 +73,7 @@ export function timeFrom({ time = '' }: Typed): Time {
   return { startAt, staffId };
 }
 
-/** What the form sends, as the app sends it. */
+/** The fields of the form as the app would send them. */
 export function bookingFrom(typed: Typed, timezone: string) {
   const answers = Object.entries(typed).filter(([name]) => name.startsWith('answer '));
   const intake = answers.map(([name, value]) => ({ key: name.slice(7), value }));

@@ -8,10 +8,10 @@ import type { Org } from '../core/store';
 export type Appointment = BookingAppointment & {
   serviceId: string;
   pageId: string;
-  /** Everybody who is there. The first of them is named on it. */
+  /** Everybody who serves. The appointment names the first of them. */
   staffIds: string[];
   bufferMin: number;
-  /** Where the guest is. */
+  /** The guest's time zone. */
   timezone: string;
   createdAt: string;
   /** Where it takes place, if that is a call. */
@@ -37,7 +37,7 @@ export const appointments = (org: Org) => org.records<Appointment>('booking-appo
 export const services = (org: Org) => org.records<BookingService>('booking-service');
 export const pages = (org: Org) => org.records<Omit<BookingPage, 'bookings30d'>>('booking-page');
 
-/** What neither figures nor diaries need of an appointment. */
+/** Fields of an appointment that neither figures nor diaries need. */
 const OF_THE_VISIT = [
   'color',
   'depositStatus',
@@ -55,7 +55,7 @@ const OF_THE_VISIT = [
 export const countedAppointments = (org: Org, listing: Listing<Appointment>) =>
   appointments(org).where({}, { ...listing, without: OF_THE_VISIT });
 
-/** Those that take place, or took place. */
+/** Whether an appointment takes place, or took place. */
 export const isOn = ({ status }: Pick<Appointment, 'status'>) => status !== 'cancelled';
 
 /** Sums do not mix currencies: these are the deposits in the one in which most money stands. */

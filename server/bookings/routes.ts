@@ -83,7 +83,7 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
 
   on.get('/bookings/reminders', ({ org }) => listReminders(org));
   on.put('/bookings/reminders', bookingRemindersInputSchema, ({ org, user, body }) => {
-    checkPermission(org, user, 'mail.outside'); // Guests read these words.
+    checkPermission(org, user, 'mail.outside'); // Guests read the words of the page.
     return saveReminders(org, body);
   });
 

@@ -37,7 +37,10 @@ findBy<StoredEvent>('event', ({ title, description, location }) => [title, descr
 
 type Hear = (org: Org, event: StoredEvent, isOff: boolean, before?: StoredEvent) => void;
 const listeners: Hear[] = [];
-/** Hears of every event that is planned, changed or called off, and of how it was before, within the same transaction. */
+/**
+ * Calls the listener for every event that is planned, changed or called off, with how it was before, within the same
+ * transaction.
+ */
 export const onEvent = (hear: Hear) => void listeners.push(hear);
 
 function keep(org: Org, event: CalendarEvent): CalendarEvent {
@@ -185,7 +188,7 @@ export const findOwnEvents = (
     .where({}, { ...listing, by: 'startAt', naming: id })
     .filter((event) => isIn(id, event));
 
-/** What only the event itself tells. */
+/** Fields that tell about the event, and not when it is. */
 const UNASKED = ['description', 'location', 'meeting', 'meetingLink', 'organizerName', 'reminders', 'title'] as const;
 
 /** What keeps people from other things in a stretch of time, and whom: an invitation does until it is declined. */
@@ -262,7 +265,7 @@ export const comingEvents = (org: Org, { id }: SessionUser): CalendarEvent[] =>
     .where({}, { by: 'endAt', from: now().toISOString(), naming: id })
     .filter((event) => isIn(id, event));
 
-/** Whoever says that they come says to when. */
+/** Answers an invitation. The answer says which time it is for. */
 export function answerInvitation(org: Org, user: SessionUser, id: string, step: Rsvp): CalendarEvent {
   const event = stored(org, id);
   checkSeen({ startAt: event.startAt, endAt: event.endAt }, step);

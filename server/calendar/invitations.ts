@@ -74,7 +74,7 @@ export function planEvent(org: Org, user: SessionUser, input: output<typeof crea
   return event;
 }
 
-/** Who expects to meet. */
+/** The people who expect to meet. */
 const guests = ({ status, attendees }: CalendarEvent) => (status === 'cancelled' ? [] : attendees);
 
 const without = (people: EventAttendee[], others: EventAttendee[]) =>

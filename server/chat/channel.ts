@@ -11,7 +11,7 @@ import { membersOf } from './records';
 
 const PATH = '/api/v1/chat/socket.io';
 
-/** Clients say every now and then that somebody is typing. Whoever says it all the time would hold everybody up. */
+/** The rate limit of "is typing", in milliseconds: whoever says it all the time would hold everybody up. */
 const PAUSE = 500;
 
 type Who = ReturnType<typeof whoHolds>;
@@ -59,7 +59,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     path: PATH,
     transports: ['websocket'],
     serveClient: false,
-    maxHttpBufferSize: 10_000, // Clients name a conversation, or show a token.
+    maxHttpBufferSize: 10_000, // Clients send only the name of a conversation, or a token.
     // Others on this port have WebSockets of their own.
     destroyUpgrade: false,
     // Who was away for a moment gets what was said meanwhile, after showing a token like everybody else.

@@ -37,7 +37,7 @@ export function toggleStar(org: Org, user: SessionUser, spaceId: string, message
   return { saved };
 }
 
-/** Whoever has left a conversation no longer sees what was said there. */
+/** The conversations that a person is in now. What was said in others is closed to them. */
 const spacesOf = (org: Org, { id: userId }: SessionUser) =>
   memberships(org)
     .where({ userId })

@@ -125,7 +125,7 @@ function quote(org: Org, spaceId: string, id?: string | null): Partial<StoredMes
   };
 }
 
-/** Who has not heard that a message arrived sends it again, and gets the same one. */
+/** Sends a message. One that comes again, since its answer got lost, is kept once. */
 export function sendMessage(org: Org, user: SessionUser, spaceId: string, input: output<typeof sendMessageSchema>) {
   const { body, threadId, attachments = [], mentions = [], clientMessageId = null, replyToId } = input;
   const [known] = clientMessageId ? messages(org).where({ senderId: user.id, clientMessageId }) : [];
@@ -152,7 +152,7 @@ export function editMessage(org: Org, user: SessionUser, spaceId: string, id: st
 
 export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string, step?: object) {
   const { isManager } = enter(org, user, spaceId).membership;
-  // Who has not heard that a message arrived knows it by the name that it was sent with.
+  // A client that never heard that its message arrived knows only the name that it gave it.
   const [mine] = messages(org).where({ senderId: user.id, clientMessageId: messageId });
   const message = messages(org).need(
     mine?.id ?? messageId,

@@ -19,7 +19,7 @@ export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: R
   return attachment;
 }
 
-// What nobody has sent.
+// Files that were uploaded and never sent.
 onDue<{ id: string }>(FORGOTTEN, (org, { id }) => {
   if (!uploads(org).find(id)) return;
   uploads(org).remove(id);

@@ -7,7 +7,7 @@ import type { ContactGroup, createGroupSchema, SessionUser, updateGroupSchema } 
 import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
-/** A group is for whoever made it. Those of older versions name nobody, and stay everybody's. */
+/** A group is for whoever made it. Groups of older versions name nobody, and stay everybody's. */
 type StoredGroup = ContactGroup & { ownerId?: string };
 
 const groups = (org: Org) => org.records<StoredGroup>('contact-group');

@@ -51,7 +51,7 @@ export const labelOf = (module: string) => MODULES.find(({ key }) => key === mod
 
 type Colleague = Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'> & { status?: string };
 
-/** Refuses to hand somebody what they could not open. */
+/** Refuses to hand somebody something that they could not open. */
 export function needModule(org: Org, person: Colleague, module: string) {
   if (person.status === 'disabled') refuse(400, `${memberName(person)} is disabled, and could not open this.`);
   if (accessibleModuleKeys(org, person).includes(module)) return;

@@ -4,7 +4,7 @@ import { plainText } from './markdown';
 export const answered = (question: string, answer: string) =>
   `${question}${/[?:.!…]$/.test(question) ? '' : ':'} ${answer}`;
 
-/** What questions are made of. Nothing is found by it. */
+/** Words that make a question and say nothing of what it is about. */
 const ASKING = new Set(
   `a an and any are as at be by can could do does for from get give has have how i if in is it its me my need not of on
   or our please should so tell that the their them there these they this to us use want was we what when where which who
@@ -64,7 +64,7 @@ export function lineOf(text: string, question: string) {
 const LENGTH = 200;
 const PLACES = 50;
 
-/** The first places of a word. Nobody reads so far that the others would matter. */
+/** The first places of a word in a text. So few are enough for an excerpt. */
 function placesOf(word: string, text: string) {
   const places: number[] = [];
   for (let at = text.indexOf(word); at >= 0 && places.length < PLACES; at = text.indexOf(word, at + 1)) places.push(at);

@@ -27,7 +27,7 @@ test('work that is done apart gives its result or its refusal, and what is too m
 test('whoever has much done keeps nobody else waiting', async () => {
   const done: string[] = [];
   const work = (who: string) => apart(HARD_WORK, double)(1, who).then(() => done.push(who));
-  await Promise.all(['one', 'two', 'three'].map(work)); // Now nobody waits for a new process.
+  await Promise.all(['one', 'two', 'three'].map(work)); // The workers are idle now, so nobody waits for a new process.
   await Promise.all([...Array(20).fill('kim'), 'lee'].map(work));
   expect(done.indexOf('lee')).toBeLessThan(15);
 });

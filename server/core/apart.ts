@@ -7,16 +7,16 @@ import { type Refusal, refuse } from './refusals';
 
 /** What one piece of work may take: so many milliseconds, and so many MB of memory. */
 const [MOST_TIME, MOST_MEMORY] = [20_000, 1024];
-/** One place stays free for others, whoever opens a hundred files at once. */
+/** Two pieces of work for one person at most, so that others find a free worker while somebody opens a hundred files. */
 const inFairTurn = fairTurns({ atOnce: 3, each: 2 });
-/** Whoever has nothing to do waits so long for the next piece, since a new process takes a second to begin. */
+/** An idle worker waits so long for the next piece of work, since a new process takes a second to begin. */
 const PATIENCE = 60_000;
 
 export type Task = { module: string; name: string; input: unknown };
 export type Outcome = { result?: unknown; refusal?: Pick<Refusal, 'status' | 'message'>; failure?: unknown };
 
 const TOO_LARGE: Outcome = { refusal: { status: 413, message: 'This file is too large to open here.' } };
-/** Nobody can tell whether the work or the machine was to blame. Asked again, it may come to its end. */
+/** Nobody can tell whether the work or the machine was to blame, so a second try may come to its end. */
 const NOT_IN_TIME: Outcome = {
   refusal: { status: 503, message: 'The server could not read this in time. Try again later, or with a smaller file.' },
 };
@@ -31,15 +31,15 @@ function begin() {
     stdio: ['ignore', 'inherit', 'pipe', 'ipc'],
   });
   const complaints = worker.stderr as Socket | null;
-  // Out of memory, it tells much of its last moments, and the reason in one line.
+  // A process that is out of memory writes much, and the reason in one line of it.
   complaints?.on('data', (text) => {
     const [reason] = String(text).match(/^.*error\b.*: .*/im) ?? [];
     if (reason) console.error(reason);
   });
   complaints?.unref();
   worker.channel?.unref();
-  worker.on('error', console.error); // Such as when there is no room for another process.
-  // The server takes it along at its end.
+  worker.on('error', console.error); // A process may fail to start, such as when there is no room for another one.
+  // The server ends the worker at its own end.
   const end = () => worker.kill('SIGKILL');
   process.once('exit', end);
   worker.once('exit', () => {
@@ -57,7 +57,7 @@ function takeIdle() {
 
 const give = (worker: ChildProcess, task: Task) =>
   new Promise<Outcome>((resolve) => {
-    worker.ref(); // Only who works keeps the server from its end.
+    worker.ref(); // Only a busy worker keeps the server from ending.
     const limit = setTimeout(() => worker.kill('SIGKILL'), MOST_TIME);
     const finish = (outcome: Outcome) => {
       clearTimeout(limit);
@@ -67,10 +67,10 @@ const give = (worker: ChildProcess, task: Task) =>
     };
     const breakOff = (...reason: unknown[]) => {
       console.error(`“${task.name}” was broken off:`, ...reason);
-      finish(reason.includes('SIGABRT') ? TOO_LARGE : NOT_IN_TIME); // So it ends when its memory is full.
+      finish(reason.includes('SIGABRT') ? TOO_LARGE : NOT_IN_TIME); // A process that is out of memory aborts.
     };
     worker.once('exit', breakOff).once('error', breakOff);
-    // What runs the TypeScript speaks on the same line.
+    // The loader of TypeScript sends messages on the same channel.
     worker.on('message', (message: { outcome?: Outcome }) => {
       if (!message.outcome) return;
       idle.add(worker);
@@ -81,9 +81,10 @@ const give = (worker: ChildProcess, task: Task) =>
   });
 
 /**
- * Has a function do its work in a process beside the server, for what may take long or eat up all memory, such as reading
- * a file that anybody may have made. A thread would not do: out of memory, it ends the whole server. The module is the
- * one that exports the function, which takes and gives plain data. Who asks for much, if it is said, waits longest.
+ * Runs a function in a process beside the server, for what may take long or eat up all memory, such as reading a file
+ * that anybody may have made. A thread would not do: out of memory, it ends the whole server. The module is the one
+ * that exports the function, which takes and gives plain data. Whoever asks for much waits longest, where it is known
+ * who asks.
  */
 export const apart =
   <Input, Result>(module: URL, { name }: (input: Input) => Result) =>

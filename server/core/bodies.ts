@@ -11,11 +11,11 @@ const KB = 1024;
 export const MOST_FROM_STRANGERS = 256 * KB;
 const [MOST_FROM_MEMBERS, MOST_CONTENT] = [1024 * KB, 12 * 1024 * KB];
 
-/** What members may send, by the rule of the request. */
+/** The largest body that members may send, by the rule of the request. */
 export const mostFromMembers = (rule?: ZodType) =>
   rule && withContent.has(rule) ? MOST_CONTENT : rule ? MOST_FROM_MEMBERS : MOST_FROM_STRANGERS;
 
-/** So many large requests may one person have on their way. Each stands in memory until it is whole. */
+/** How many large requests one person may have on their way. Each stands in memory until it is whole. */
 const MOST_AT_ONCE = 30;
 const onTheirWay = new Map<string, number>();
 
@@ -41,19 +41,19 @@ export const readElsewhere = (rule: ZodType, read: Reader) => void readers.set(r
 export const readerOf = (rule: ZodType | undefined, json: string) =>
   rule && json.length > LARGE ? readers.get(rule) : undefined;
 
-/** So many lists and records stand within one another in what people write. The database reads no thousand of them. */
+/** How deep lists and records may be nested. The database reads no thousand levels. */
 const DEEPEST = 500;
 
-/** So many values are read at once, which takes some milliseconds. Content is long texts. */
+/** How many values are parsed at once, which takes some milliseconds. Content is long texts, and few values. */
 const MOST_VALUES = 100_000;
-/** The forms of plain pages have a few. */
+/** How many fields a plain form may have. */
 const MOST_FIELDS = 2000;
 
 const [QUOTE, ESCAPE, OPEN, CLOSED, COMMA] = [...'"\\{},'].map((sign) => sign.charCodeAt(0));
-/** Makes "[" and "]" the curly ones, which differ from them in this bit alone. */
+/** The bit by which "[" and "]" differ from "{" and "}". */
 const CURLY = 0x20;
 
-/** Reads a JSON text of somebody where nobody waits for it, however many values it holds. */
+/** Parses somebody's JSON where nobody waits for it, however many values it holds. */
 export function readJson(json: string): unknown {
   const fault = faultOf(json, Infinity);
   if (fault) throw fault;
@@ -64,7 +64,7 @@ export function readJson(json: string): unknown {
   }
 }
 
-/** Why a JSON text is not even read: it would take long, or nobody could read it again once it is kept. */
+/** Why a JSON text is refused before it is parsed: that would take long, or nobody could read it again once it is kept. */
 export function faultOf(json: string, mostValues = MOST_VALUES) {
   let [depth, values, isQuoted] = [0, 0, false];
   for (let at = 0; at < json.length; at++) {

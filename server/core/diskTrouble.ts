@@ -9,7 +9,7 @@ const TROUBLES: [code: RegExp, status: number, words: string][] = [
   [/^SQLITE_BUSY/, 503, 'Another program holds the data of the server. Try again in a moment.'],
 ];
 
-/** A failure of the disk beneath the data, in words for people. Of any other failure it knows nothing. */
+/** A failure of the disk beneath the data, in words for people. Undefined for any other failure. */
 export function diskTrouble(failure: unknown): Refusal | undefined {
   const { code, message } = Object(failure);
   const [, status, words] = TROUBLES.find(([pattern]) => pattern.test(code || message)) ?? [];

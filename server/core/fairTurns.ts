@@ -1,4 +1,4 @@
-/** Lets so much of some work be done at once, and so much of it for each. Whoever has the least under way comes next. */
+/** Limits how much of some work runs at once, altogether and for each person. Whoever has the least under way comes next. */
 export function fairTurns({ atOnce, each }: { atOnce: number; each: number }) {
   /** For whom something is being done, and for whom it waits. */
   const served: string[] = [];

@@ -5,7 +5,7 @@ import Database from 'libsql';
 
 import { refuse } from './refusals';
 
-/** A lock that can only be read keeps nobody out, and the database does not say so. */
+/** Refuses a lock file that can only be read: it would keep nobody out, and the database does not say so. */
 function checkWritable(path: string) {
   try {
     closeSync(openSync(path, 'a'));
@@ -25,7 +25,7 @@ export function holdFolder(folder: string, patience = 3000): (() => void) | unde
   checkWritable(path);
   const lock = new Database(path, { timeout: patience });
   try {
-    // Of an empty file the lock alone would already need room on the disk, which may be full.
+    // A lock on an empty file would already need room on the disk, which may be full.
     lock.exec('create table if not exists lock (holder)');
     lock.exec('begin immediate');
     return () => void lock.close();

@@ -14,10 +14,10 @@ const works = new Map<string, Work>();
 export const onDue = <Data extends object>(job: string, work: (org: Org, data: Data) => void) =>
   void works.set(job, work as Work);
 
-/** What another version has left to do, and this one knows nothing of. It is kept. */
+/** The names of jobs that another version has left and this one does not know. They are kept. */
 export const unknownJobs = (store: Store) => store.jobNames().filter((name) => !works.has(name));
 
-/** A damaged record is in the way of its own job alone. */
+/** Whether a failure, such as a full disk, stops all jobs. A damaged record stops its own job alone. */
 const concernsAll = (failure: unknown) => (diskTrouble(failure)?.status ?? 500) > 500;
 
 /**
@@ -68,7 +68,7 @@ async function inSteps<Result>(store: Store, work: Generator<void, Result>): Pro
   }
 }
 
-/** What each organisation has had done last, or is having done. */
+/** The last work of each organisation, done or still running. */
 const latest = new Map<string, Promise<unknown>>();
 
 /**
@@ -91,7 +91,10 @@ export function doDueJobs(store: Store) {
 /** So many are read at once. After an import, tens of thousands wait. */
 const AT_ONCE = 100;
 
-/** The same for a server with people: after days off thousands are due, and after each others have their turn. */
+/**
+ * Does the jobs whose time has come, in a server with people: after days off thousands are due, and others have their
+ * turn after each.
+ */
 export async function doDueJobsInTurn(store: Store) {
   for (let jobs = store.dueJobs(now(), AT_ONCE); jobs.length > 0; jobs = store.dueJobs(now(), AT_ONCE))
     for (const job of jobs) {

@@ -4,7 +4,7 @@ type Listener = (event: string, message: unknown) => void;
 
 const listeners = new Map<string, Set<Listener>>();
 
-/** Hears what people are told while they are connected; gives the end of it. */
+/** Calls the listener with what a person is told while they are connected. Gives the function that ends it. */
 export function listen(userId: string, listener: Listener) {
   const theirs = listeners.get(userId) ?? new Set();
   listeners.set(userId, theirs.add(listener));

@@ -37,12 +37,12 @@ markdown.core.ruler.push('obey', ({ tokens }) => {
   for (const token of tokens.flatMap(({ children }) => children ?? [])) if (token.type === 'html_inline') obey(token);
 });
 
-/** A comment is for whoever writes, and goes on over empty lines. */
+/** A Markdown block: a comment, which only its writer sees, and which goes on over empty lines. */
 function comment(state: StateBlock, first: number, end: number, silent: boolean) {
   const placeOf = (line: number) => (state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0);
   const endOf = (line: number) => state.eMarks[line] ?? 0;
   const env = state.env as Env & { lastComment?: number };
-  env.lastComment ??= state.src.lastIndexOf('-->'); // Looked for once, however many comments have no end.
+  env.lastComment ??= state.src.lastIndexOf('-->'); // The last end of a comment is looked for once, however many comments have none.
   const start = placeOf(first);
   if (!state.src.startsWith('<!--', start) || start > env.lastComment) return false;
   const close = state.src.indexOf('-->', start) + 3;
@@ -64,7 +64,7 @@ markdown.block.ruler.after('fence', 'comment', comment, { alt: ['paragraph', 're
 const STANDS_ALONE = /^(h\d|p|div|center|hr|blockquote|ul|ol|details|table)$/;
 const DEEPEST = 200;
 
-/** People forget to end what they begin, and end what has not begun. */
+/** Closes tags that were left open, and drops ends without a beginning. */
 function balanced(markup: string) {
   const open: string[] = [];
   const endFrom = (place: number) =>
@@ -90,7 +90,7 @@ export const render = (text: string) => balanced(markdown.render(text));
 const wordsOf = ({ children, content }: Token) =>
   children?.map((piece) => (/break$/.test(piece.type) ? ' ' : piece.content)).join('') ?? content;
 
-/** "We&apos;re" is "We're", also in mail. */
+/** Text without HTML entities: "We&apos;re" is "We're", also in mail. */
 export const withoutEntities = (text: string) =>
   text.replace(/&#?\w{1,32};/g, (entity) => markdown.utils.unescapeAll(entity));
 
@@ -101,7 +101,7 @@ export const plainText = (text: string) => markdown.parse(text, {}).map(wordsOf)
 export const plainTitle = (text: string) =>
   markdown.parseInline(text, {}).map(wordsOf).join('').replace(/\s+/g, ' ').trim();
 
-/** "#how-to-begin" leads to the heading "How to begin", as people know it from elsewhere. */
+/** Gives headings their anchors: "#how-to-begin" leads to "How to begin", as people know it from elsewhere. */
 function nameHeadings(tokens: Token[]) {
   const names = new Map<string, number>();
   for (const [index, token] of tokens.entries()) {

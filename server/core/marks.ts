@@ -17,7 +17,7 @@ export function marksOf(org: Org, kind: string) {
     },
     starredBy: ({ id: userId }: SessionUser) => ids(marks.where({ userId, starred: true })),
     usedAt: (userId: string, recordId: string) => marks.find(idOf(userId, recordId))?.usedAt,
-    /** The latest first. */
+    /** The ids that a person has used, the latest first. */
     usedBy: ({ id: userId }: SessionUser, limit: number) =>
       ids(marks.where({ userId }, { by: 'usedAt', from: '', descending: true, limit })),
     forget: (recordId: string) => marks.removeWhere({ recordId }),

@@ -31,7 +31,7 @@ function originOf(body: object): Origin {
   return origins.get(body) ?? { prints: new Map(), sent: {} };
 }
 
-/** The fields that hold something else by now. */
+/** The fields that somebody else has changed since the person read them. */
 const changedSince = (now: Fields, { prints }: Origin) =>
   [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
 
@@ -55,7 +55,7 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
   const now = newest as Fields;
   const changes = { ...body } as Fields;
   const collisions: Fields = {};
-  // What the door has not let in is no field of this request, and its content nobody's business.
+  // A field that the rule has not let in is not part of this request, and its content nobody's business.
   const isAsked = (name: string) => Object.hasOwn(origin.sent, name) && Object.hasOwn(body, name);
   for (const name of changedSince(now, origin).filter(isAsked)) {
     const isUntouched = fingerprint(origin.sent[name]) === origin.prints.get(name);

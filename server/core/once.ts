@@ -9,21 +9,24 @@ import type { Org } from './store';
 import { digest } from './tokens';
 import { Written } from './written';
 
-/** What has been answered, readable only with the request and its key: it may hold a secret that is shown once. */
+/**
+ * An answer that is kept for a retry. Only the request and its idempotency key open it: it may hold a secret that is
+ * shown once.
+ */
 type Answered = {
   id: string;
   at: string;
   sealed: string;
-  /** Fields that are as long as they were in the request, and the same. Whoever asks again brings them along. */
+  /** Long fields that equal those of the request. A retry brings them along, so they are not kept. */
   repeated?: string[];
 };
-/** That a request has made something. This outlives its answer: people go on with it in the evening, or on Monday. */
+/** A note that a request has made something. It outlives the answer: people go on in the evening, or on Monday. */
 type Arrived = { id: string; at: string; made: string };
 
 const answeredIn = (org: Org) => org.records<Answered>('answered');
 const arrivedIn = (org: Org) => org.records<Arrived>('arrived');
 
-// Every answer is sealed with a secret of its own, so that the same beginning does no harm.
+// Every answer is sealed with a key of its own, so that the same initial vector does no harm.
 const START = Buffer.alloc(16);
 const secretOf = (request: string) => createHash('sha256').update(`sealed ${request}`).digest();
 function seal(answer: unknown, request: string) {
@@ -36,13 +39,16 @@ function unseal(sealed: string, request: string) {
   return JSON.parse(decipher.update(sealed, 'base64', 'utf8') + decipher.final('utf8'));
 }
 
-/** Refusals, files and pages are not. */
+/** Whether an answer is kept for a retry. Refusals, files and pages are not. */
 const isRecord = (answer: unknown) =>
   !answer || answer instanceof Written || Array.isArray(answer) || Object.getPrototypeOf(answer) === Object.prototype;
 
 const LONG = 1_000_000;
 
-/** A sent letter is answered with itself. To keep two million characters once more would hold everybody up. */
+/**
+ * The long fields that an answer repeats from its request, such as the text of a sent letter. To keep them once more
+ * would hold everybody up.
+ */
 const repeatedIn = (answer: unknown, content: unknown) =>
   Object.entries(Object(content)).flatMap(([name, text]) =>
     typeof text === 'string' && text.length > LONG / 10 && Object(answer)[name] === text ? [name] : [],
@@ -52,20 +58,26 @@ const pick = (names: string[], content: unknown) =>
   Object.fromEntries(names.map((name) => [name, Object(content)[name]]));
 
 /**
- * A document that is saved twice is the same, and its answer is as long as itself: editors save at each pause, and to keep
- * a long one would hold everybody up.
+ * Whether a retry may simply save again. A document that is saved twice is the same, and editors save at each pause: to
+ * keep each long answer would hold everybody up.
  */
 const isSaved = (answer: unknown, place: string[]) =>
   answer instanceof Written && (place.includes('PATCH') || answer.json.length > LONG);
 
-/** Who asks where, and the key by which the client tells a second try from a second wish. */
+/** The idempotency key, by which a retry is told from a new wish, then who asks where. */
 type RequestKey = [key: string, ...place: string[]];
 
-/** A request that names the record which it gets has changed that one. Others have made what they show, or whatever is new. */
+/**
+ * Whether a request has made something new. With an id in its answer, it has, unless the request named that record.
+ * Without one, the store tells.
+ */
 const hasMade = ({ id }: { id?: unknown }, place: string[], content: unknown, isAnythingNew: boolean) =>
   typeof id === 'string' ? Object(content).id !== id && !place.some((part) => part.includes(id)) : isAnythingNew;
 
-/** The answer to this very request, if it is one to this wish, too. Refuses what was corrected after it had arrived. */
+/**
+ * The kept answer to this very request, where it is a retry. Refuses one that was corrected after the first try had
+ * arrived.
+ */
 function earlier(org: Org, [key, ...place]: RequestKey, content: unknown) {
   const request = JSON.stringify([firstKey(key), ...place, content]);
   const id = digest(request);
@@ -76,12 +88,12 @@ function earlier(org: Org, [key, ...place]: RequestKey, content: unknown) {
   return { request, id, made, before };
 }
 
-/** Whether it has been done, so that nothing needs to be prepared for it. */
+/** Whether a request was answered before, so that nothing needs to be prepared for it. */
 export const isDone = (org: Org, place: RequestKey, content: unknown) =>
   earlier(org, place, content).before !== undefined;
 
 /**
- * Does once what a request asks for, however often it comes (idempotency): where the answer got lost on its way, the
+ * Does once what a request asks for, however often it comes (idempotency). Where the answer got lost on its way, the
  * client asks again and gets that answer, and nothing is made or sent twice. Where the person has corrected something
  * before that, or comes back after hours, they read that the first try has arrived, and can ask once more.
  */
@@ -90,7 +102,7 @@ export function once<Answer>(
   wish: RequestKey,
   content: unknown,
   act: () => Answer,
-  /** Where the store's newest record stood before anything was done for it. */
+  /** Where the store's newest record stood before the work began. */
   last = org.lastPlace(),
 ): Answer {
   const { request, id, made, before } = earlier(org, wish, content);

@@ -10,8 +10,8 @@ const shown = (org: Org) => org.records<Address>('own-address');
 const LOCAL = `http://localhost:${process.env.PORT || 4000}`;
 
 /**
- * Where people reach this server: for all links that others get, in letters, in events or for programs. It is a setting,
- * or where an owner has come in. Whoever asks for something could name any address.
+ * The address at which people reach this server, for all links that others get. It is a setting, or the one by which an
+ * owner has come in, and never that of a request: whoever sends one could name any address.
  */
 export const ownAddress = (org: Org) =>
   process.env.QUORVANE_ADDRESS?.replace(/\/$/, '') || shown(org).find('own')?.address || LOCAL;
@@ -19,9 +19,9 @@ export const ownAddress = (org: Org) =>
 /** How far an address leads: on this machine alone, in the office, or everywhere. */
 const reachOf = (address: string) => (address.startsWith('https:') ? 3 : isLocalHost(address) ? 1 : address ? 2 : 0);
 
-/** An owner has come by this address. One that leads less far replaces none. */
+/** Keeps the address by which an owner has come in, unless it leads less far than the one before. */
 export function noteAddress(org: Org, { roles }: SessionUser, address: string) {
   const known = shown(org).find('own')?.address ?? '';
   if (!roles.includes('owner') || known === address || reachOf(address) < reachOf(known)) return;
-  org.afterwards(() => shown(org).put({ id: 'own', address })); // On a full disk this fails alone.
+  org.afterwards(() => shown(org).put({ id: 'own', address })); // A full disk refuses only this note, and not the request.
 }

@@ -8,7 +8,7 @@ const pack = promisify(gzip);
 /** Packing a shorter answer takes more time than it saves. */
 const LONG = 50_000;
 
-/** Long answers travel packed: to a phone, thousands of orders weigh a tenth. This happens beside the server's own thread. */
+/** Compresses long answers: to a phone, thousands of orders weigh a tenth. This happens beside the server's own thread. */
 export const packLong: onSendAsyncHookHandler<unknown> = async ({ headers }, reply, answer) => {
   const isLong = (typeof answer === 'string' || Buffer.isBuffer(answer)) && answer.length > LONG;
   const isJson = String(reply.getHeader('content-type')).startsWith('application/json');

@@ -5,7 +5,7 @@ import { refuse } from './refusals';
 import { type Person, users, worksHere } from './session';
 import type { Org } from './store';
 
-/** Whom a request names, if they are of the organisation. */
+/** The person whom a request names, if they are of the organisation. */
 export const needPerson = (org: Org, id: string, isMeant?: (person: Person) => boolean) =>
   users(org).need(id, 'This person is not in your organization.', isMeant);
 
@@ -18,17 +18,17 @@ export function findHead(org: Org): Person | undefined {
 /** In whose name the organisation speaks. */
 export const headOf = (org: Org): Person => findHead(org) ?? refuse(409, 'Nobody runs this organization.');
 
-/** Who goes on with what somebody leaves in a module: their heir, or a colleague where the heir could not open it. */
+/** Who takes over what somebody leaves in a module: their heir, or a colleague where the heir could not open it. */
 export function successorIn(org: Org, heir: SessionUser, module: string): SessionUser {
   const colleagues = [heir, ...users(org).all().filter(worksHere)];
   return colleagues.find((person) => accessibleModuleKeys(org, person).includes(module)) ?? heir;
 }
 
-/** What somebody is called. Nobody, once they have left. */
+/** What somebody is called. Undefined once they have left. */
 export function personName(org: Org, id: string) {
   const person = users(org).find(id);
   return person && memberName(person);
 }
 
-/** The same for what outlasts the person, such as their pages. Where their name was kept, it says that. */
+/** The name beside what outlasts a person, such as their pages. Where it was kept, it is still given. */
 export const ownerName = (org: Org, id: string, kept = 'Somebody who has left') => personName(org, id) ?? kept;

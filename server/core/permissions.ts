@@ -33,7 +33,7 @@ const systemRole = (id: string, name: string, description: string, permissions: 
   isSystem: true,
 });
 
-/** Every organisation has them. */
+/** Roles that every organisation has. */
 const SYSTEM_ROLES = [
   systemRole('owner', 'Owner', 'Holds the organization and may do everything in it.', ALL),
   systemRole('admin', 'Admin', 'Looks after people, apps, domains and the bill.', ALL),

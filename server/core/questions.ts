@@ -19,9 +19,9 @@ export type Listing<Item, Left extends FieldPath<Item> = never> = {
   limit?: number;
   /** Fields that hold one of several values. */
   among?: { [Field in keyof Item]?: readonly Item[Field][] };
-  /** Words, or beginnings of words, that the texts of the records hold, or what `search` has found by them. */
+  /** Words, or beginnings of words, that the records' texts hold, or what `search` has found by them. */
   words?: string | Found;
-  /** An id that the records name, wherever it stands. */
+  /** An id that the records name, in whatever field. */
   naming?: string;
   /**
    * Fields that only a single record's screen reads. A list that does without the long ones reads neither them nor the
@@ -30,7 +30,7 @@ export type Listing<Item, Left extends FieldPath<Item> = never> = {
   without?: readonly Left[];
 };
 
-/** A record without these fields. */
+/** A record without the fields of `without`. */
 export type Light<Item, Left extends FieldPath<Item>> = [Left] extends [never] ? Item : Omit<Item, Left & keyof Item>;
 
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
@@ -43,7 +43,7 @@ export const lightened = (without: readonly string[]) =>
 
 export type Question = { kind: string; fields: object; listing: Listing<Record<string, Value>, string> };
 
-/** The index that answers a question, all by itself where the records are not read whole. */
+/** The index that answers a question. Where the records are not read whole, it alone does. */
 export function indexFor({ kind, fields, listing: { by, among = {}, without = [] } }: Question) {
   const names = [...Object.keys(fields), ...(by ? [by] : []), ...Object.keys(among)];
   const columns = ['org', ...names.map(column), ...(without.length > 0 ? [lightened(without)] : [])];
@@ -51,7 +51,10 @@ export function indexFor({ kind, fields, listing: { by, among = {}, without = []
   return { name, sql: `create index if not exists ${name} on records (${columns.join(', ')}) where kind = '${kind}'` };
 }
 
-/** A question in SQL, with its values in the order of their places. Left to itself, the database may take an index that lacks half. */
+/**
+ * A question in SQL, with its values in the order of their placeholders. It names the index, since the database might
+ * choose one that lacks half.
+ */
 export function worded(what: string, org: string, { kind, fields, listing }: Question, index: string) {
   const { by, descending, from, below, limit = -1, among = {}, words = '', naming } = listing;
   const conditions: [string, ...Value[]][] = [['org = ?', org], [`kind = '${kind}'`]];

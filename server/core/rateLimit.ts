@@ -29,7 +29,7 @@ export function rateLimit({ most, minutes }: { most: number; minutes: number }) 
         refuse(429, `Too many tries. Wait ${wait === 1 ? 'a minute' : `${wait} minutes`}, then try again.`);
       counts.set(who, { tries: tries + 1, until });
     },
-    /** Takes one try back, or all of them. */
+    /** Takes some of the counted tries back, or all of them. */
     forgive: (who: string, tries = most) => {
       const count = counts.get(who);
       if (count) counts.set(who, { ...count, tries: Math.max(0, count.tries - tries) });

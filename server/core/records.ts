@@ -20,14 +20,14 @@ import { BETWEEN, parse, rewrite } from './written';
 /** One kind of records of one organisation. */
 export type Records<Item extends { id: string }> = {
   all: () => Item[];
-  /** Those whose fields have these values, found by an index that the first such question makes. */
+  /** The records whose fields have these values, found by an index that the first such question makes. */
   where: <Left extends FieldPath<Item> = never>(
     fields: Partial<Item>,
     listing?: Listing<Item, Left>,
   ) => Light<Item, Left>[];
   /**
-   * The same as JSON with commas between them, for lists of thousands: they go out as they are kept or, with `show`, pass
-   * through it some at a time, so that they never stand in memory together.
+   * The records as JSON with commas between them, for lists of thousands: they go out as they are kept or, with `show`,
+   * pass through it some at a time, so that they never stand in memory together.
    */
   written: <Left extends FieldPath<Item> = never>(
     fields: Partial<Item>,
@@ -35,9 +35,9 @@ export type Records<Item extends { id: string }> = {
     show?: (some: Light<Item, Left>[]) => object[],
   ) => { items: Buffer; total: number };
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
-  /** What a number of all these records comes to. */
+  /** The sum of a number over all these records. */
   sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
-  /** How many values a field has among all these records. */
+  /** How many different values a field has among all these records. */
   variety: (field: keyof Item & string) => number;
   find: (id: string) => Item | undefined;
   /** The record that somebody asks for (or a 404 in these words), and only if it is theirs to ask for. */
@@ -45,7 +45,7 @@ export type Records<Item extends { id: string }> = {
   /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has, unless `findBy` names them. */
   put: (item: Item, texts?: string) => Item;
   remove: (id: string) => void;
-  /** Removes those that `where` would give. */
+  /** Removes the records that `where` would give. */
   removeWhere: (fields: Partial<Item>, listing?: Listing<Item>) => void;
 };
 
@@ -73,21 +73,22 @@ export function recordsIn(
   const search = database.prepare(`select json_group_array(rowid) as rowids from records
     where org = ? and kind in (select value from json_each(?)) and rowid in (select rowid from words where words match ?)`);
   const put = writing(
-    // What the database cannot read again would keep every question about its kind from an answer.
+    // A value that the database cannot read again as JSON would break every question about its kind, so it becomes
+    // null.
     'insert into records values (?1, ?2, ?3, iif(json_valid(?4), ?4, null)) on conflict do update set data = excluded.data returning rowid',
   );
   const remove = writing('delete from records where org = ? and kind = ? and id = ? returning rowid');
   const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');
   const removeWords = writing('delete from words where rowid = ?');
 
-  /** A letter to hundreds comes as often with the same texts. */
+  /** A cache of one: a letter to hundreds is put as often with the same texts. */
   let last = { texts: '', words: '' };
   function keepWords(rowid: number, texts: string) {
     if (texts !== last.texts) last = { texts, words: findable(texts) };
     putWords(rowid, last.words);
   }
 
-  /** Some records were put before anybody looked for their words. */
+  /** Gives older records their words: some were put before anybody looked for them. */
   const findOlder = () => {
     const wordless = database.prepare(`select rowid, org, data from records where rowid in (
       select rowid from records where kind = '' || ? and rowid not in (select id from words_docsize))`);
@@ -99,7 +100,7 @@ export function recordsIn(
   const prepared = new Map<string, ReturnType<typeof database.prepare>>();
   const indexes = new Set<string>();
 
-  /** Has the index made that a question needs, once, and names it. While nothing can be written, it is asked without. */
+  /** Makes the index that a question needs, once, and names it. While nothing can be written, the question does without. */
   function needIndex(question: Question) {
     const { name, sql } = indexFor(question);
     if (!indexes.has(name)) {
@@ -110,7 +111,7 @@ export function recordsIn(
         throw failure;
       }
       indexes.add(name);
-      orElse(() => indexes.delete(name)); // A request that fails takes it along.
+      orElse(() => indexes.delete(name)); // A request that fails takes its new index along.
     }
     return `indexed by ${name}`;
   }
@@ -123,7 +124,7 @@ export function recordsIn(
     return statement.get(values) as Row;
   }
 
-  /** All that is found comes in one piece: to take over each record by itself would cost more than to find it. */
+  /** All records come in one piece of text: to take over each by itself would cost more than to find it. */
   const joined = (sql: string) =>
     `select count(*) as total, cast(group_concat(item, '${BETWEEN}') as blob) as items from (${sql})`;
 
@@ -181,7 +182,7 @@ export function recordsIn(
   try {
     transaction(findOlder);
   } catch (failure) {
-    console.error(failure); // There is no room for it yet. The next start tries again.
+    console.error(failure); // The disk has no room for the index. The next start tries again.
   }
   return drawersOf;
 }

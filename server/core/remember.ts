@@ -1,4 +1,4 @@
-/** Asks once for each key. For the length of one request: what has been asked is not asked again. */
+/** Caches the answers for the length of one request, so that nothing is asked twice. */
 export function remember<Answer>(ask: (key: string) => Answer): (key: string) => Answer {
   const known = new Map<string, Answer>();
   return (key) => {

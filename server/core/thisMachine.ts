@@ -8,8 +8,9 @@ const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
 export const isLocalHost = (address: string) => /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/.test(address);
 
 /**
- * For pages that stand in for the outside world. The address must be local too: any page can have its own name lead here.
- * A server that listens at one address alone is reached by that address, from its own machine as well.
+ * Lets only this machine in, for pages that stand in for the outside world. The address must be local too, since any
+ * page can have its own name lead here (DNS rebinding). A server that listens at one address alone is reached by that
+ * address, from its own machine as well.
  */
 export function admitThisMachine({ ip, origin }: { ip: string; origin: string }) {
   const { HOST } = process.env;
@@ -17,7 +18,10 @@ export function admitThisMachine({ ip, origin }: { ip: string; origin: string })
   if (!isHere) refuse(403, 'This page opens on the machine of the server alone.');
 }
 
-/** Opens these pages to whoever has read it where the server was started. It stays, so that a browser opens them again. */
+/**
+ * The key that opens these pages, for whoever has read it where the server was started. It stays the same, so that a
+ * browser opens them again.
+ */
 export const keyToPages = (store: Store) => keptSecret(store.org(''), 'key-to-pages');
 
 /**

@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 
 import type { Org } from './store';
 
-/** A text that nobody guesses. The store keeps only its digest, so that whoever reads the store can use none. */
+/** A random token. The store keeps only its digest, so that whoever reads the store can use none. */
 export const newToken = () => randomBytes(32).toString('base64url');
 
 /** A secret of the server's own: made once, and kept under this name. */

@@ -79,7 +79,7 @@ test('a folder whose lock belongs to another user is not held a second time', ()
   chmodSync(theirs, 0o777);
   chmodSync(join(theirs, 'lock'), 0o444);
   const isRoot = process.geteuid?.() === 0;
-  if (isRoot) process.seteuid?.('nobody'); // An administrator may write everywhere.
+  if (isRoot) process.seteuid?.('nobody'); // The test's own user may write everywhere.
   try {
     expect(() => holdFolder(theirs, 0)).toThrow('lock belongs to another user');
   } finally {

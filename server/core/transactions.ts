@@ -11,12 +11,15 @@ export function transactionsIn(database: Database) {
   let hindrance: unknown;
   let onSuccess: Acts = [];
   let onFailure: Acts = [];
-  /** Why the disk has refused something. The rest is refused, too, or it would be saved without that. */
+  /**
+   * Why the disk has refused a change. The rest of the transaction is refused, too, or it would be saved without that
+   * change.
+   */
   let trouble: unknown;
 
   /**
-   * Makes sure of writing at the start. When another program holds the database, or the disk can only be read, reading
-   * goes on. Gives what is in the way of writing.
+   * Begins a transaction that can write. When another program holds the database, or the disk can only be read, reading
+   * goes on, and it gives what is in the way.
    */
   function begin(): unknown {
     try {
@@ -28,7 +31,7 @@ export function transactionsIn(database: Database) {
     }
   }
 
-  /** By now it is decided whether the work has succeeded, and what goes wrong here changes nothing about that. */
+  /** Does what was to follow a transaction. That is decided by now, and what goes wrong here changes nothing about it. */
   function follow(acts: Acts) {
     for (const act of acts)
       try {
@@ -51,14 +54,14 @@ export function transactionsIn(database: Database) {
     } catch (failure) {
       throw hindrance && Object(failure).code === 'SQLITE_READONLY' ? hindrance : failure;
     } finally {
-      if (database.inTransaction) database.exec('rollback'); // A full disk has ended it already.
+      if (database.inTransaction) database.exec('rollback'); // A full disk has ended the transaction already.
       if (hindrance) database.exec('pragma query_only = off');
       isOpen = false;
       follow(next);
     }
   }
 
-  /** The disk refuses a change and, by that, all that goes with it. */
+  /** Makes a change. When the disk refuses it, all that goes with it is refused, too. */
   function refusedTogether<Result>(change: () => Result): Result {
     if (trouble) throw trouble;
     hasWritten = true;
@@ -87,7 +90,7 @@ export function transactionsIn(database: Database) {
     const statement = database.prepare(sql);
     return function write(...values: unknown[]): unknown[] {
       if (!isOpen) return transaction(() => write(...values));
-      return refusedTogether(() => statement.all(...values)); // Read to the end, for only there it says that the disk is full.
+      return refusedTogether(() => statement.all(...values)); // The statement is read to its end, for only there it says that the disk is full.
     };
   }
 

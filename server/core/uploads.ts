@@ -7,7 +7,7 @@ import { plainName } from '@/shared';
 import type { Files, ReceivedFile } from './files';
 import { Refusal, refuse } from './refusals';
 
-/** Phones escape the whole name of a file, browsers no more than its quotation marks. */
+/** The name of an uploaded file. Phones escape all of it, browsers only its quotation marks. */
 function nameOf(sent: string) {
   if (/[^\w.!~*'()%-]/.test(sent)) return sent.replaceAll('%22', '"');
   try {
@@ -17,7 +17,7 @@ function nameOf(sent: string) {
   }
 }
 
-/** A type that no header can name would keep the file from everybody. */
+/** The type of an uploaded file. One that no header can carry would keep the file from everybody. */
 const typeOf = (sent: string) => (/^[\x20-\x7e]{1,200}$/.test(sent) ? sent : 'application/octet-stream');
 
 /** Takes the one file of a form, with the texts that follow it and what tells its content from any other. Of a form that is broken, or breaks off, nothing stays. */
@@ -40,11 +40,11 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
     }
     return { file: file ?? refuse(400, 'Choose a file to upload.'), fields, print: content.digest('hex') };
   } catch (failure) {
-    // A browser hears the answer once all that it sends has been taken.
+    // A browser reads the answer only once all that it sends has been taken.
     request.raw.unpipe();
     request.raw.resume();
     if (file) files.remove(file.id);
-    // What has a code has a reason of its own. Of a form that cannot be read, its reader gives no more than words.
+    // A failure with a code has a reason of its own. The form's parser throws plain errors when it can't read a form.
     if (failure instanceof Refusal || Object(failure).code) throw failure;
     return refuse(400, 'The file did not arrive whole. Try again.');
   }

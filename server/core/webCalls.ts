@@ -11,7 +11,7 @@ import { fairTurns } from './fairTurns';
 
 const PATIENCE = 5000;
 
-/** One host gets so many calls at a time: a dead one would use up the lines of the whole server. */
+/** How many connections one host gets: a dead one would use up those of the whole server. */
 const LINES = { maxSockets: 10 };
 const services = {
   'http:': { request: http.request, agent: new http.Agent(LINES) },
@@ -32,14 +32,14 @@ for (const [address, prefix] of [
   ['224.0.0.0', 3],
 ] as const)
   reserved.addSubnet(address, prefix, 'ipv4');
-// These carry an address of the kind above within them.
+// These IPv6 ranges carry an IPv4 address within them.
 for (const [address, prefix] of [
   ['2001::', 23],
   ['2002::', 16],
 ] as const)
   reserved.addSubnet(address, prefix, 'ipv6');
 
-/** Everything else of the newer kind belongs to a machine or its neighbours. */
+/** The public range of IPv6. All else belongs to a machine or its neighbours. */
 const worldwide = new BlockList();
 worldwide.addSubnet('2000::', 3, 'ipv6');
 
@@ -48,7 +48,7 @@ function isPublic(address: string) {
   return worldwide.check(address, 'ipv6') && !reserved.check(address, 'ipv6');
 }
 
-/** Much listens on a machine that is meant for itself alone, whatever the address of the machine. */
+/** Whether an address is this machine's own: much listens there that is meant for itself alone. */
 const isThisMachine = (address: string) =>
   Object.values(networkInterfaces()).some((own) => own?.some((one) => one.address === address));
 
@@ -56,11 +56,14 @@ const isOpen = (address: string) =>
   Boolean(process.env.QUORVANE_PRIVATE_CALLS) || (isPublic(address) && !isThisMachine(address));
 const closed = (host: string) => new Error(`${host} is in a private network.`);
 
-/** The system looks up names in the same few threads that read files, and may take many seconds for a dead one. */
+/**
+ * Few names are looked up at once: the system does it in the threads that read files, and may take many seconds for a
+ * dead one.
+ */
 const inFairTurn = fairTurns({ atOnce: 3, each: 1 });
 const underWay = new Map<string, Promise<LookupAddress[]>>();
 
-/** Where a host is. Thousands of calls to the same one ask together. */
+/** The addresses of a host. Thousands of calls to the same one share a look-up. */
 function addressesOf(host: string) {
   const found =
     underWay.get(host) ??
@@ -71,7 +74,7 @@ function addressesOf(host: string) {
   return found;
 }
 
-/** Looks at the very addresses that are then called, so that a name can't lead elsewhere in between. */
+/** Checks the very addresses that are then called, so that a name can't lead elsewhere in between (DNS rebinding). */
 const lookUp: LookupFunction = async (host, options, done) => {
   const found = await addressesOf(host);
   const [first] = found;
@@ -81,7 +84,7 @@ const lookUp: LookupFunction = async (host, options, done) => {
   else done(null, first.address, first.family);
 };
 
-/** Proves who has sent a record, and when: whoever knows the key makes the same signature of "time.body". */
+/** A signature that proves who has sent a record, and when: whoever knows the key makes the same one of "time.body". */
 function signature(body: string, key: string) {
   const time = Math.floor(now().getTime() / 1000);
   return `t=${time},v1=${createHmac('sha256', key).update(`${time}.${body}`).digest('hex')}`;
@@ -99,7 +102,7 @@ export function callWebAddress(address: string, record: object, key?: string): P
     const url = new URL(address);
     const host = url.hostname.replace(/[[\]]/g, '');
     if (isIP(host) && !isOpen(host)) throw closed(host);
-    // Thousands of calls that began together do not all end in the same moment.
+    // Calls that began together get different timeouts, so that thousands do not end in the same moment.
     const signal = AbortSignal.timeout(PATIENCE + Math.floor(PATIENCE * Math.random()));
     const { request, agent } = services[url.protocol as keyof typeof services];
     const body = JSON.stringify(record);

@@ -10,11 +10,11 @@ import { callWebAddress } from './webCalls';
 type Call = {
   url: string;
   record: object;
-  /** Signs the record. */
+  /** The key that signs the record. */
   key?: string;
-  /** Whose call it is, so that it can be called off or made again. */
+  /** The owner of the call, by whom it can be called off or made again. */
   ownerId?: string;
-  /** The record that says what became of it. */
+  /** The record that notes what became of the call. */
   noteId?: string;
 };
 /** A call that has not succeeded yet. After the last try it waits a month for its owner to make it again. */
@@ -25,13 +25,13 @@ const deliveries = (org: Org) => org.records<Delivery>('web-delivery');
 const TRY = 'call a web address';
 const FORGET = 'forget a web call';
 const MONTH = 30 * DAY;
-/** How long it rests between its tries. */
+/** The pauses between the tries. */
 const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);
 
 type Hear = (org: Org, noteId: string, hasArrived: boolean) => void;
 const listeners: Hear[] = [];
 
-/** Hears when the last call of a note has arrived, and when one of them is given up. */
+/** Calls the listener when the last call of a note has arrived, and when one of them is given up. */
 export const onDelivery = (hear: Hear) => void listeners.push(hear);
 
 const tryAt = (org: Org, { id, tries }: Delivery, time = now()) => org.schedule(TRY, time, { id, tries });
@@ -51,7 +51,7 @@ export function retryDeliveries(org: Org, ownerId: string) {
     tryAt(org, deliveries(org).put({ ...delivery, tries: 0, isPending: true }));
 }
 
-/** Tries no more, until somebody wants them again. */
+/** Stops the retries until somebody wants them again. */
 export function holdDeliveries(org: Org, ownerId: string) {
   for (const delivery of deliveries(org).where({ ownerId, isPending: true })) hold(org, delivery);
 }

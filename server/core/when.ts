@@ -20,5 +20,5 @@ export function when({
   return `${first}, ${clockOf(startAt)}${startAt === endAt ? '' : ` – ${until}`} · ${timeZone}`;
 }
 
-/** The same of a moment. */
+/** The same for a moment, which has no end. */
 export const whenAt = (time: string, timezone: string) => when({ startAt: time, endAt: time, allDay: false, timezone });

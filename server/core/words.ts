@@ -6,10 +6,10 @@ const UNSPACED =
 const spelled = (text: string) =>
   text.replace(UNSPACED, ' $& ').replace(/(?<=\p{L})(?=\p{N})|(?<=\p{N})(?=\p{L})/gu, ' ');
 
-/** Some five hundred pages. Whoever writes more, or nothing but signs, would hold everybody up at each save. */
+/** How much of a text is searchable: some five hundred pages. More would hold everybody up at each save. */
 const MOST_TEXT = 1_000_000;
 
-/** A text as its words are kept. */
+/** The words of a text, as the search keeps them. */
 export const findable = (texts: string) => spelled(texts.slice(0, MOST_TEXT));
 
 /** An id as one word, by which the records are found that name it. */
@@ -17,10 +17,10 @@ export const idAsWord = (id: string) =>
   id.replaceAll('-', '').replace(/\d/g, (digit) => 'ghijklmnop'.charAt(Number(digit)));
 
 const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}]*/gu;
-/** Nobody types more, and the database looks for each of them: "a.b.c" is three. */
+/** How many words a search may have. Nobody types more, and the database looks for each: "a.b.c" is three. */
 const MOST_WORDS = 20;
 
-/** Asks for all these words, or words that begin so. Where no blank stands between them, they belong together. */
+/** A search for all these words, or words that begin so. Where no blank stands between some, they have to follow each other. */
 export function asSearch(words: string) {
   let left = MOST_WORDS;
   const phrases = words
@@ -31,5 +31,5 @@ export function asSearch(words: string) {
       left -= parts.length;
       return parts.length > 0 ? `"${parts.join(' ')}"*` : '';
     });
-  return phrases.filter(Boolean).join(' ') || '""'; // Signs alone are in no word, and so find nothing.
+  return phrases.filter(Boolean).join(' ') || '""'; // Punctuation alone is in no word, and so finds nothing.
 }

@@ -6,7 +6,7 @@ export class Written {
   }
 }
 
-/** So many items of a list are written at once. */
+/** How many items of a list are written at once. */
 const AT_ONCE = 20;
 
 function* inPieces(value: unknown): Generator<string> {
@@ -27,9 +27,9 @@ export function write(answer: object) {
   return new Written('{', ...fields.flatMap(named), '}');
 }
 
-/** What stands between two records that come together. Within a record, the end of a line is written as "\\n". */
+/** The text between two records that come together. Within a record, a line break is written as "\\n". */
 export const BETWEEN = ',\n';
-/** So much is read at once. Longer texts cost the system more than they save. */
+/** How many bytes are read at once. Longer texts cost the system more than they save. */
 const PIECE = 32_768;
 
 /** Reads records that came together, some at a time. */
@@ -42,7 +42,7 @@ export function* parse<Item>(items: Buffer): Generator<Item[]> {
   }
 }
 
-/** Writes them again as `show` gives them. */
+/** Writes records that came together again, as `show` gives them. */
 export function rewrite<Item>(items: Buffer, show: (some: Item[]) => object[]) {
   const parts: Buffer[] = [];
   let total = 0;

@@ -50,7 +50,7 @@ const shownAt = (timeZone: string, moment: number) => new Date(moment + ahead(ti
 /** The day that it is in a zone. */
 export const dayAt = (timeZone: string, moment: number) => shownAt(timeZone, moment).slice(0, 10);
 
-/** "09:30": what the clocks of a zone show. */
+/** What the clocks of a zone show, such as "09:30". */
 export const clockAt = (timeZone: string, moment: number) => shownAt(timeZone, moment).slice(11, 16);
 
 /** "09:30" in minutes. What no clock shows is not a number, and no range begins or ends there. */
@@ -74,7 +74,7 @@ export function momentOf(timeZone: string, day: string, minutes: number) {
 
 export const addDays = (day: string, days: number) => new Date(Date.parse(day) + days * DAY).toISOString().slice(0, 10);
 
-/** From 0, Sunday. */
+/** The weekday, from 0 for Sunday. */
 export const weekdayOf = (day: string) => new Date(day).getUTCDay();
 
 /** The seven days from the Monday of a day's week. */

@@ -33,7 +33,7 @@ const findAt = (org: Org, address: string) =>
     emails.some(({ email }) => sameKey(email) === sameKey(address)),
   );
 
-/** Somebody in Contacts. Of two entries for one person somebody has removed one: then the address leads to the other. */
+/** Finds somebody in Contacts. Where one of two entries for a person was removed, the address leads to the other. */
 type ContactOf = (id: string, person: Person) => NamedContact | undefined;
 
 export const findContactOf =
@@ -54,10 +54,10 @@ export function currentPerson(person: Person, contactOf: ContactOf) {
 
 /** Texts that differ only in letter case or in blanks around them name the same. */
 export const sameKey = (text: string | null | undefined) => text?.trim().toLowerCase() ?? '';
-/** The same for what several texts tell apart together. */
+/** A key of several texts, by the same rule. */
 export const sameKeys = (...texts: (string | null | undefined)[]) => texts.map(sameKey).join('\n');
 
-/** Finds those people of Contacts whom deals or leads name. For lists that come some at a time: each is asked for once. */
+/** Finds people of Contacts whom deals or leads name, each once, for lists that come some at a time. */
 export function contactFinder(org: Org) {
   const people = new Map<string, NamedContact>();
   const atAddress = remember((email) => findAt(org, email));
@@ -90,7 +90,7 @@ export function openBook(org: Org, user: SessionUser) {
     const { contactId, contactName, contactEmail } = person;
     const known = contactId ? ids.get(contactId) : undefined;
     if (known || (contactId && !contactEmail)) return known;
-    if (!isLaidOut) for (const contact of ids.values()) enter(contact); // Most deals name an id, and need no more.
+    if (!isLaidOut) for (const contact of ids.values()) enter(contact); // Most deals name an id, and need no index.
     isLaidOut = true;
     if (contactEmail) return whoIsMeant(atAddress.get(sameKey(contactEmail)) ?? [], person);
     if (!contactName) return undefined;

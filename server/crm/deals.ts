@@ -17,7 +17,7 @@ import { Written } from '../core/written';
 import { contactFinder, currentPerson, findContactOf, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
-/** What follows from the stage is looked up there, so that a deal says the same as the board. */
+/** A stored deal lacks what follows from its stage, so that it says the same as the board. */
 type StoredDeal = Omit<Deal, 'stageLabel' | 'probability' | 'outcome'> & Person;
 
 const deals = (org: Org) => org.records<StoredDeal>('deal');
@@ -73,11 +73,11 @@ export const listDeals = (org: Org, q?: string) => new Written('[', writeDeals(o
 export const getBoard = (org: Org) =>
   new Written(`{"pipeline":${JSON.stringify(getPipeline(org))},"deals":[`, writeDeals(org), ']}');
 
-/** What tells whether a deal is known already. */
+/** Known deals, to tell whether one of them comes again. */
 export const knownDeals = (org: Org) =>
   deals(org).where({}, { without: ['createdAt', 'lostReason', 'ownerId', 'ownerName', 'updatedAt'] });
 
-/** What lists of people need not know of their deals. */
+/** Fields of a deal that lists of people do without. */
 const OF_THE_DEAL = [
   'createdAt',
   'expectedClose',
@@ -103,7 +103,7 @@ export const accountNames = (org: Org) =>
     .where({}, { ...latest, without: OF_THE_DEAL })
     .map(({ accountName }) => accountName);
 
-/** Those that are to close in a month such as 2027-03. */
+/** The deals that are to close in a month such as 2027-03. */
 export const dealsClosingIn = (org: Org, month: string) =>
   viewer(org)(deals(org).where({}, { by: 'expectedClose', from: month, below: `${month}~`, descending: true }));
 
@@ -156,7 +156,7 @@ export function handOverDeals(org: Org, ownerId: string, heir: SessionUser) {
     if (open.has(deal.stageKey)) deals(org).put({ ...deal, ownerId: heir.id, ownerName: memberName(heir) });
 }
 
-/** Somebody has worked on a deal: it is not stalled. */
+/** Notes that somebody has worked on a deal, so it is not stalled. */
 export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 

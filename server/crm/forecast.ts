@@ -6,7 +6,7 @@ import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { dealsClosingIn } from './deals';
 
-/** The id is the month. */
+/** The quota of a month, which is its id. */
 type Quota = { id: string; amountCents: number; currency: string };
 const quotas = (org: Org) => org.records<Quota>('crm-quota');
 

@@ -24,7 +24,7 @@ type Subject = { dealId?: string | null; leadId?: string | null };
 const activities = (org: Org) => org.records<CrmActivity & Subject>('crm-activity');
 const notes = (org: Org) => org.records<CrmNoteEntry & Subject>('crm-note');
 
-/** Whatever happens to a deal shows that somebody is at it. */
+/** Keeps a deal from counting as stalled: whatever happens to it shows that somebody is at it. */
 function touch(org: Org, { dealId, leadId }: Subject) {
   if (dealId) touchDeal(org, dealId);
   if (leadId) needLead(org, leadId);
@@ -69,7 +69,7 @@ export function createNote(
   return notes(org).put({ ...input, id: randomUUID(), authorName: memberName(user), createdAt: now().toISOString() });
 }
 
-/** What is known of a lead goes on with the deal that it has become. */
+/** Hands what is known of a lead on to the deal that it has become. */
 export function handOver(org: Org, leadId: string, dealId: string) {
   for (const activity of activities(org).where({ leadId })) activities(org).put({ ...activity, dealId });
   for (const note of notes(org).where({ leadId })) notes(org).put({ ...note, dealId });

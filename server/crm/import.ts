@@ -7,10 +7,10 @@ import { openBook, sameKey, sameKeys } from './book';
 import { createDeal, knownDeals } from './deals';
 import { firstStage, getPipeline } from './pipeline';
 
-/** For which day the row of a deal had it. The deal may have moved since, and the same table may come again. */
+/** The day that an imported row gave its deal. The deal may have moved since, and the same table may come again. */
 const plannedCloses = (org: Org) => org.records<{ id: string; day: string }>('deal-import');
 
-/** Deals by their names, each with the days for which it is known. An open one is that of every row with its name. */
+/** Deals by their names, each with the days that rows have given it. An open deal stands for every row with its name. */
 function dealsByName(org: Org, closed: Set<string>) {
   const planned = new Map(
     plannedCloses(org)
@@ -26,7 +26,7 @@ function dealsByName(org: Org, closed: Set<string>) {
   return byName;
 }
 
-/** So many are taken in before others have their turn. */
+/** How many rows are taken in before others have their turn. */
 const AT_ONCE = 20;
 
 /** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */

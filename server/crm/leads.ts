@@ -75,7 +75,7 @@ export const unconvertedLeads = (org: Org) =>
     },
   );
 
-/** A lead that is a deal by now is worked on there. */
+/** A lead that can still be changed. One that is a deal by now is worked on there. */
 export function openLead(org: Org, id: string) {
   const lead = view(org, needLead(org, id));
   return lead.convertedDealId ? refuse(409, 'This lead is on the pipeline already.') : lead;
@@ -86,13 +86,13 @@ export function updateLead(org: Org, id: string, changes: output<typeof updateLe
   return view(org, leads(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
-/** From then on the lead is called what its deal's entry in Contacts is called. */
+/** Ties a lead to its deal. From then on it has the name of the deal's entry in Contacts. */
 export const markConverted = (org: Org, lead: Lead, { id: convertedDealId, contactId }: Pick<Deal, 'id'> & Person) =>
   void leads(org).put({ ...lead, contactId, status: 'converted', convertedDealId });
 
 /**
- * The deal of a lead is gone: there can be another one, and until then it counts among the leads. Whoever makes it may
- * have another address book, so the lead is found by what it is called again.
+ * Frees a lead whose deal is gone: it can become another one. It gets its own name back, since whoever makes that deal
+ * may have another address book.
  */
 export function releaseLead(org: Org, convertedDealId: string) {
   for (const lead of leads(org).where({ convertedDealId }))

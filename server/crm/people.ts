@@ -42,7 +42,7 @@ export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
     const entry = entryOf(deal, deal.accountName);
     if (!entry) continue;
     entry.openDeals++;
-    if (deal.currency === 'USD') entry.openAmountCents += deal.amountCents; // People's sums are in US dollars.
+    if (deal.currency === 'USD') entry.openAmountCents += deal.amountCents; // The sums of people are in US dollars.
   }
   for (const lead of unconvertedLeads(org)) {
     const entry = entryOf(lead, lead.company);

@@ -15,7 +15,7 @@ export function getPipeline(org: Org): Pipeline {
   return { name, stages };
 }
 
-/** Where a deal begins that names no stage of this pipeline. */
+/** The stage for deals that name none of this pipeline. */
 export const firstStage = ({ stages }: Pipeline) =>
   stages.find(({ outcome }) => outcome === 'open') ?? (stages[0] as PipelineStage);
 

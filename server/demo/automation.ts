@@ -32,7 +32,7 @@ const RULES: CreateRule[] = [
   },
 ];
 
-/** Come before the work, so that they have done theirs by now. */
+/** Creates the rules. They come before the work, so that they have done their part by now. */
 export function fillRules(org: Org, owner: SessionUser) {
   for (const rule of RULES) createRule(org, owner, accept(createRuleSchema, rule));
 }

@@ -2,7 +2,7 @@ type Step = { type: 'call' | 'meeting' | 'task' | 'email'; title: string; due?: 
 
 type DealStory = {
   title: string;
-  /** In whole dollars, or in whole units of its own currency. */
+  /** The amount in whole dollars, or in whole units of the deal's own currency. */
   amount: number;
   currency?: string;
   stage: string;
@@ -12,7 +12,7 @@ type DealStory = {
   email?: string;
   company?: string;
   owner: 'Nora' | 'Amara' | 'Rosa';
-  /** Days ago. */
+  /** How many days ago the deal began. */
   begun: number;
   touched: number;
   lostReason?: string;
@@ -212,10 +212,10 @@ type LeadStory = {
   source?: string;
   status?: 'attempting' | 'connected' | 'qualified' | 'disqualified';
   owner?: DealStory['owner'];
-  /** Days ago. */
+  /** How many days ago the lead came. */
   came: number;
   note?: string;
-  /** Days ago it became a deal of this name. */
+  /** How many days ago the lead became a deal, with its name and amount. */
   converted?: [daysAgo: number, title: string, amount: number];
 };
 

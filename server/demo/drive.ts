@@ -13,20 +13,20 @@ import { daysAgo } from './ago';
 import { personAt } from './people';
 
 type Thing = {
-  /** What has no extension is a folder. */
+  /** The name. One without an extension is a folder's. */
   name: string;
   in?: string;
   daysAgo: number;
   by?: string;
-  /** The file in files/, where it is not called the same. */
+  /** The file's name in files/, where it is another one. */
   file?: string;
-  /** When it was uploaded again. */
+  /** How many days ago it was uploaded again. */
   again?: number[];
   /** Who may do what with it; "org" is everybody. */
   shared?: Record<string, ShareRole>;
   linked?: boolean;
   starred?: boolean;
-  /** By the owner, who did not make it. */
+  /** The owner has opened it, and did not make it. */
   opened?: boolean;
   trashed?: boolean;
 };

@@ -7,7 +7,7 @@ import { saveForm } from '../marketing/forms';
 
 type Flow = FlowDefinition & { name: string; enabled: boolean };
 
-/** What happens by itself, and how people get onto the lists. They come last: nobody on the lists has just joined. */
+/** Creates flows and sign-up forms. They come last: nobody on the lists has just joined. */
 export function fillFlows(org: Org, readers: string, visitors: string) {
   const flows: Flow[] = [
     {

@@ -57,7 +57,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     from_name: 'Wickford',
     postal_address: '14 Harbour Street, Bristol',
     brand_color: '#1E4D4A',
-    frequency_cap_hours: 0, // Whoever tries things out gets every mail at once.
+    frequency_cap_hours: 0, // Without a cap, whoever tries things out gets every mail at once.
   });
   at(daysAgo(60), () => selectTier(org, 'campaigns', 'growth'));
   for (let days = 29; days > 0; days--) at(daysAgo(days), () => fillDay(org));

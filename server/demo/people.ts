@@ -54,7 +54,7 @@ export function personAt(org: Org, who = 'Nora'): Person {
 }
 
 export const NEIGHBOURS = [
-  // A name, and no colours of its own. Complaints have stopped its newsletters.
+  // An organisation with a name for the app and no colours of its own. Complaints have stopped its newsletters.
   {
     company: 'Kestrel Books',
     email: 'owner@kestrelbooks.test',
@@ -63,7 +63,7 @@ export const NEIGHBOURS = [
     branding: { companyName: 'Kestrel Books' },
     complaints: true,
   },
-  // No look of its own at all.
+  // An organisation without any look of its own.
   { company: 'Fernhill', email: 'owner@fernhill.test', fullName: 'Tom Fernhill', roles: ['owner'] },
   // Somebody who runs the platform.
   {

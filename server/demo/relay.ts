@@ -83,7 +83,7 @@ export function fillRelay(store: Store, org: Org) {
   for (const message of SENT.slice(0, -1)) send(message);
   const { id: webhookId } = createWebhook(org, 'https://shop.wickford.test/hooks/mail');
   send(SENT.at(-1) as (typeof SENT)[number]);
-  for (const isOn of [false, true]) switchWebhook(org, webhookId, isOn); // It has heard of nothing so far.
+  for (const isOn of [false, true]) switchWebhook(org, webhookId, isOn); // Switched off and on again, the webhook has heard of nothing so far.
 
   const messageTo = (address: string) => listMessages(org).find(({ recipient }) => recipient === address)?.id ?? '';
   noteReading(org, messageTo('mina@nordlys.test'), 'openedAt');

@@ -47,7 +47,7 @@ const refund =
 const oneRefunded = refund(() => 1, false);
 const allRefunded = refund(({ qty }) => qty, true);
 
-/** Something fell off the shelf after it was sold. */
+/** Corrects the stock: something fell off the shelf after it was sold. */
 const short: Step = (org, { id }) => {
   const order = findOrder(org, id);
   orders(org).put({ ...order, lines: order.lines.map((line) => ({ ...line, stockShortfall: true })) });

@@ -72,7 +72,7 @@ export const SURVEY = {
 };
 
 export type Visitor = {
-  /** Hours ago. */
+  /** How many hours ago they came. */
   ago: number;
   lamps?: string[];
   room?: string;

@@ -13,7 +13,7 @@ const row = ({ id, type, host, value, priority, published }: DnsRecord) => html`
 
 const isPublished = (records: DnsRecord[]) => records.every(({ published }) => published);
 
-/** What still waits lies open. */
+/** A domain with its records. It lies open while some of them wait. */
 const card = (domain: string, records: DnsRecord[]) => html`<details class="card" ${isPublished(records) ? '' : 'open'}>
   <summary><b>${domain}</b></summary>
   ${isPublished(records) ? '' : html`<br>${button(`domain/${encodeURIComponent(domain)}`, 'Publish all', 'button')}`}

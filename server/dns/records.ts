@@ -6,7 +6,7 @@ import { digest } from '../core/tokens';
 /** A record that somebody is to publish, or has published, at the provider of a domain. */
 export type DnsRecord = DnsRecordHint & { id: string; domain: string; published: boolean };
 
-// The names of the internet belong to no organisation of this server.
+// Domain names belong to no organisation of this server, so their records stand above them.
 const records = (store: Store) => store.org('').records<DnsRecord>('dns-record');
 
 const idOf = ({ type, host, value }: DnsRecordHint) => digest([type, host, value].join(' '));
@@ -23,7 +23,7 @@ export function announceRecords(store: Store, domain: string, hints: DnsRecordHi
 export const arePublished = (store: Store, hints: DnsRecordHint[]) =>
   hints.every((hint) => records(store).find(idOf(hint))?.published ?? false);
 
-/** For a domain or an address that is given up. */
+/** Forgets the records of a domain or an address that is given up. */
 export function forgetRecords(store: Store, hints: DnsRecordHint[]) {
   for (const hint of hints) records(store).remove(idOf(hint));
 }

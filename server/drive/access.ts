@@ -5,7 +5,7 @@ import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { nodes, type StoredNode } from './nodes';
 
-/** From a folder at the top of somebody's Drive down to a file or folder, which comes last. */
+/** The folders that lead down from the top of somebody's Drive to a file or folder, which comes last. */
 export type Path = StoredNode[];
 
 /** Gives the paths of files and folders. */
@@ -19,7 +19,7 @@ export function pathsIn(org: Org) {
 
 export const pathTo = (org: Org, node: StoredNode) => pathsIn(org)(node);
 
-/** Each right holds those before it. */
+/** The rights, from the weakest on. Each includes those before it. */
 const RIGHTS = [...SHARE_ROLES, 'owner'] as const;
 export type Right = (typeof RIGHTS)[number];
 
@@ -28,11 +28,11 @@ const principalsOf = ({ id, roles }: SessionUser) => ['org', `user:${id}`, ...ro
 /** Whose Drive holds the path. */
 export const holderOf = (path: Path) => path[0]?.parentId;
 
-/** What somebody has made in another person's Drive is theirs for as long as they may open the folder above it. */
+/** Whether somebody has made this in another person's Drive. It is theirs for as long as they may open the folder above it. */
 const madeHere = (path: Path, user: SessionUser): boolean =>
   path.length > 1 && path.at(-1)?.ownerId === user.id && has('viewer', path.slice(0, -1), user);
 
-/** Folders pass on what they grant. Whose Drive it is may do everything. */
+/** Whether somebody has a right. Folders pass on what they grant, and whose Drive it is may do everything. */
 function has(right: Right, path: Path, user: SessionUser): boolean {
   if (holderOf(path) === user.id || madeHere(path, user)) return true;
   const theirs = principalsOf(user);
@@ -70,13 +70,13 @@ export function reach(org: Org, user: SessionUser, id: string, right: Right = 'v
   );
 }
 
-/** Whether somebody owns all that is in a folder, too: others may have put things into it. */
+/** Whether somebody owns all that is in a folder: others may have put things into it. */
 export function ownsAll(org: Org, user: SessionUser, node: StoredNode): boolean {
   const inside = nodes(org).where({ parentId: node.id });
   return owns(pathTo(org, node), user) && inside.every((child) => ownsAll(org, user, child));
 }
 
-/** The same as `reach` for an owner, but for what leaves its place for good, and takes along whatever is in it. */
+/** A file or folder that its owner may take away for good, with whatever is in it. */
 export function reachWhole(org: Org, user: SessionUser, id: string) {
   const reached = reach(org, user, id, 'owner');
   if (!ownsAll(org, user, reached.node)) refuse(403, `“${reached.node.name}” holds what belongs to others.`);

@@ -45,7 +45,7 @@ export function moveNode(org: Org, user: SessionUser, id: string, input: output<
   checkSeen({ isPublic: isPublic(target.path) }, input, NOW_PUBLIC);
   if (target.id === node.parentId) return;
   const leaves = (holderOf(target.path) ?? target.id) !== holderOf(path);
-  if (leaves) reachWhole(org, user, id); // Nobody carries off what others have shared with them.
+  if (leaves) reachWhole(org, user, id); // Leaving a Drive takes the right to all of it, so that nobody carries off what others have shared with them.
   claimName(org, target.id, node.name);
   nodes(org).put({ ...node, parentId: target.id });
 }
@@ -101,7 +101,7 @@ export function deleteNode(org: Org, user: SessionUser, id: string, step?: objec
   erase(org, user, node);
 }
 
-/** What also holds things of others stays. */
+/** Empties the trash. What also holds things of others stays. */
 export function emptyTrash(org: Org, user: SessionUser, step?: object) {
   const ids = listDrive(org, user, { view: 'trash' }).nodes.map(({ id }) => id);
   checkSeen({ ids }, step, 'Something else is in the trash by now. Look at it again, then empty it.');

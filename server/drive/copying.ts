@@ -12,9 +12,9 @@ import { checkRoom, keepVersion, promises } from './content';
 import { freeName } from './names';
 import { add, nodes, type StoredNode } from './nodes';
 
-/** Folders that are copied into one another grow without end. */
+/** The most things that one copy may hold: folders that are copied into one another grow without end. */
 const MOST = 2000;
-/** So many things are copied before others have their turn. */
+/** How many things are copied before others have their turn. */
 const AT_ONCE = 100;
 
 /** Things that still wait for their copies, each with the folder that its copy goes into. */
@@ -31,7 +31,7 @@ const childrenFor = (org: Org, user: SessionUser, parentId: string) =>
 function checkSize(org: Org, user: SessionUser, node: StoredNode) {
   const found = [node];
   for (const { id, kind } of found) {
-    if (kind === 'folder') found.push(...childrenFor(org, user, id)); // It grows meanwhile.
+    if (kind === 'folder') found.push(...childrenFor(org, user, id)); // The list grows meanwhile.
     if (found.length > MOST)
       refuse(413, `This folder holds more than ${MOST} things. Copy what is in it, part by part.`);
   }
@@ -58,13 +58,13 @@ export function copyInto(org: Org, user: SessionUser, node: StoredNode, parentId
   goOn(org, user, { id: randomUUID(), bytes: checkSize(org, user, node), made: 0, waiting: [[node.id, parentId]] });
 }
 
-/** Goes on with a copy of which so much is there. Whoever moves it into its own original meanwhile gets no endless one. */
+/** Goes on with a copy. It ends after so many things, also when somebody moves it into its own original meanwhile. */
 function goOn(org: Org, user: SessionUser, { id, bytes, made, waiting }: Copying) {
   let [left, count] = [bytes, 0];
   for (const next of waiting) {
     if (count === AT_ONCE) break;
     const { size, within } = copyOne(org, user, next);
-    waiting.push(...within); // It grows meanwhile.
+    waiting.push(...within); // The list grows meanwhile.
     left -= size;
     count++;
   }
@@ -76,7 +76,7 @@ function goOn(org: Org, user: SessionUser, { id, bytes, made, waiting }: Copying
 
 onDue<Copying & { userId: string }>(REST, (org, { userId, id = randomUUID(), bytes = 0, made, waiting }) => {
   const user = findPerson(org, userId);
-  const isWanted = ([, parentId]: Waiting[number]) => nodes(org).find(parentId) !== undefined; // Nobody has deleted it.
+  const isWanted = ([, parentId]: Waiting[number]) => nodes(org).find(parentId) !== undefined; // The folder for the copy may have been deleted meanwhile.
   if (user) goOn(org, user, { id, bytes, made, waiting: waiting.filter(isWanted) });
   else promises(org).remove(id);
 });

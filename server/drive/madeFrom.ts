@@ -41,7 +41,7 @@ export function madeFromDrive(org: Org, user: SessionUser): (path: Path) => Link
 const detach = (org: Org, kind: Kind, file: StoredFile) =>
   filesOf(org, kind).put({ ...file, sourceDriveFileId: undefined });
 
-/** Before somebody's documents go to a colleague: none of them gets the place of a file that they could not change. */
+/** Takes the source from copies of files that their reader could not change, before their documents go to a colleague. */
 export function detachCopies(org: Org, reader: SessionUser) {
   const pathOf = pathsIn(org);
   for (const kind of Object.values(KINDS))

@@ -6,7 +6,7 @@ import { nodes } from './nodes';
 
 const isTaken = (org: Org, parentId: string, name: string) => nodes(org).count({ parentId, name, trashedAt: null }) > 0;
 
-/** Two things in one folder never share a name. */
+/** Refuses a name that something else in the folder has. */
 export function claimName(org: Org, parentId: string, name: string) {
   if (isTaken(org, parentId, name)) refuse(409, `There is already something called “${name}” in this folder.`);
 }

@@ -13,7 +13,7 @@ export type StoredNode = {
   id: string;
   name: string;
   kind: DriveNode['kind'];
-  /** A folder, or the person at the top of whose Drive it lies. */
+  /** The folder that it lies in, or the person at the top of whose Drive it lies. */
   parentId: string;
   ownerId: string;
   createdAt: string;
@@ -23,12 +23,12 @@ export type StoredNode = {
   /** Who has put it there. */
   trashedBy?: string;
   grants: { principal: string; role: ShareRole }[];
-  /** Whether there are grants, to find it by. */
+  /** Whether anybody was granted access, as a field to search by. */
   isGranted: boolean;
-  /** Leads strangers here, and into the folder. */
+  /** The token of the public link, which leads strangers here and into the folder. */
   linkToken: string | null;
   linkMadeBy?: string;
-  /** What they were called, for when they have left. */
+  /** The name of whoever made the link, for when they have left. */
   linkMaker?: string;
   /** What the file holds now, and the version that this is. */
   content?: Content;
@@ -41,7 +41,7 @@ export const nodes = (org: Org) => org.records<StoredNode>('drive');
 
 export const marks = (org: Org) => marksOf(org, 'drive');
 
-/** Puts down what somebody has changed. */
+/** Keeps what somebody has changed. */
 export function change(org: Org, user: SessionUser, node: StoredNode, changes: Partial<StoredNode>): StoredNode {
   const updatedAt = now().toISOString();
   marks(org).set(user, node.id, { usedAt: updatedAt });

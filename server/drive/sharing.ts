@@ -89,7 +89,7 @@ export function forgetGrants(org: Org, hasGone: (userId: string) => boolean) {
 
 const addressOf = (org: Org, token: string) => `${ownAddress(org)}/drive/${token}`;
 
-/** A link outlives the access of whoever has made it, so the others are told whose it is. */
+/** Who has made the public link. It outlives their access, so the others are told whose it is. */
 function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['madeBy'] {
   const { linkMadeBy: id, linkMaker } = path.at(-1) ?? {};
   if (!id || id === user.id) return undefined;

@@ -32,10 +32,10 @@ export const activeProjects = (org: Org): FormProject[] =>
     .where({ status: 'active' }, { by: 'name' })
     .map(({ id, key, name }) => ({ id, key, name }));
 
-/** What the records take. The response itself keeps every word. */
+/** The longest texts that the records take. The response itself keeps every word. */
 const LONGEST = { line: 200, note: 5000, task: 20_000, ticket: 50_000 };
 
-/** A lead's title is the company, after which its deal is called. */
+/** Makes a lead. Its title is the company, after which its deal is called. */
 function makeLead(org: Org, { formName, name, email, title, body }: Given) {
   const about = { contactName: name, contactEmail: email || null, company: title, source: cut(formName, 80) };
   const lead = createLead(org, null, accept(createLeadSchema, about));
@@ -51,7 +51,7 @@ function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
   return createTicket(org, accept(createTicketSchema, about)).key;
 }
 
-/** Without a project there is no board that the task could stand on. */
+/** Makes a task. Without a project, there is no board that it could stand on. */
 function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
   if (!projectId) return null;
   if (projects(org).find(projectId)?.status !== 'active') refuse(409, 'The project of this task is no longer active.');
@@ -63,7 +63,7 @@ function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
 type Maker = {
   /** Gives what the new record is known by, or nothing where none is to be made. */
   make: (org: Org, given: Given) => string | null;
-  /** Where people find it. */
+  /** The module in which people find the record. */
   module: string;
 };
 const MAKERS: Record<FormActionKind, Maker> = {
@@ -72,7 +72,7 @@ const MAKERS: Record<FormActionKind, Maker> = {
   work_task: { make: makeTask, module: 'projects' },
 };
 
-/** A record waits in a module that is switched off: what somebody has written is not lost, and who looks for it reads why. */
+/** The switched-off module in which a record waits: what somebody has written is not lost, and who looks for it reads why. */
 const hiddenBy = (org: Org, module: string) =>
   isSwitchedOff(org, module) ? `Nobody sees it while ${labelOf(module)} is switched off.` : '';
 

@@ -15,7 +15,7 @@ import { remember } from '../core/remember';
 export type Answers = FormResponse['answers'];
 export type Answer = Answers[string] | undefined;
 
-/** Ids come from outside, and every object knows a "constructor". */
+/** The answer to a question. Ids come from outside, and every object knows a "constructor". */
 export const answerTo = (answers: Answers, id: string): Answer =>
   Object.hasOwn(answers, id) ? answers[id] : undefined;
 

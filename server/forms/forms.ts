@@ -25,7 +25,7 @@ export const formAt = (store: Store, slug: string) => store.published(ADDRESS, s
 
 const keep = (org: Org, form: StoredForm) => viewForm(org, forms(org).put(form, `${form.name} ${form.slug}`));
 
-/** Addresses are one for the whole server, so another organisation may have this one. */
+/** A free address for a form. Addresses are one for the whole server, so another organisation may have this one. */
 const freeSlug = (store: Store, org: Org, name: string) =>
   freeAddress(addressOf(name, 50) || 'form', (slug) => isTaken(store, org, ADDRESS, slug));
 
@@ -50,7 +50,7 @@ export function createForm(store: Store, org: Org, { name, templateId }: output<
   });
 }
 
-/** The links that people have stay good. An address that nobody has seen is free again. */
+/** Gives a form another address. The links that people have stay good; an address that nobody has seen is free again. */
 function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
   if (isTaken(store, org, ADDRESS, slug, form.id))
     refuse(409, `The public slug “${slug}” is taken. Choose another one.`);
@@ -66,7 +66,7 @@ export function updateForm(store: Store, org: Org, id: string, input: output<typ
   return keep(org, { ...form, name, draft, ...moveTo(store, org, form, slug) });
 }
 
-/** Each publication has a number. The first is that of the draft. */
+/** Publishes a form under the next number. The first is that of the draft. */
 export function publishForm(org: Org, id: string, step?: object): FormRecord {
   const form = findForm(org, id);
   checkSeen(form, step);
@@ -89,7 +89,7 @@ export function removeForm(org: Org, id: string, step?: object) {
   forms(org).remove(id);
 }
 
-/** The newest first. */
+/** All forms, the newest first. */
 export const listForms = (org: Org, words?: string): FormSummary[] =>
   forms(org)
     .where({}, { by: 'createdAt', descending: true, words })

@@ -3,7 +3,7 @@ import { type FormTheme, onAccent } from '@/shared';
 import { Markup } from '../core/page';
 import { plainTheme } from './themes';
 
-/** A theme's colours come from a request and end up in a style, so only colours get there. */
+/** A colour of a theme. It comes from a request and ends up in a style, so nothing but a colour may pass. */
 const color = (text: string, other: string) => (/^#([\da-f]{3}|[\da-f]{6})$/i.test(text) ? text : other);
 const font = (text: string) => (/^[\w -]+$/.test(text) ? `"${text}", ` : '');
 

@@ -105,7 +105,7 @@ export function formPages(open: VisitorDoors) {
   });
 
   open.get('/f/:slug/sent', ({ store, params }) => {
-    // It may have closed since the answers were taken.
+    // The form may have closed since the answers were taken.
     const { form } = needForm(store, params.slug);
     const { settings, theme } = form.published ?? isClosed();
     return new Page(

@@ -8,7 +8,7 @@ const nameOf = ({ id }: FormField) => `answer:${id}`;
 const boxOf = ({ id }: FormField, index: number) => `${index}:${id}`;
 const isBoxOf = ({ id }: FormField, name: string) => /^\d+:/.test(name) && name.slice(name.indexOf(':') + 1) === id;
 
-/** The help belongs to the label, so that screen readers say it with the field. */
+/** The label of a question. The help belongs to it, so that screen readers say it with the field. */
 const wording = ({ label, required, help }: FormField) =>
   html`${label}${required ? ' *' : ''}${help ? html`<span class="help">${help}</span>` : ''}`;
 

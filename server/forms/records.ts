@@ -16,7 +16,7 @@ import type { Org } from '../core/store';
 
 export type StoredForm = Omit<FormRecord, 'publicPath' | 'isFull'> & {
   createdAt: string;
-  /** The public addresses that it has had, so that old links lead on to the new one. */
+  /** The public addresses that the form has had, so that old links lead on to the new one. */
   slugs: string[];
   /** Questions that were asked once. Their answers are still there. */
   retired: FormField[];
@@ -36,15 +36,15 @@ export const responses = (org: Org) => org.records<StoredResponse>('form-respons
 
 export const findForm = (org: Org, id: string) => forms(org).need(id, 'This form no longer exists.');
 
-/** What people answer. A form that was never published can still be tried. */
+/** The version that people answer. A form that was never published can still be tried. */
 export const askedBy = ({ published, draft }: StoredForm) => published ?? draft;
-/** The name that they read above it. */
+/** The name that people read above the form. */
 export const publicNameOf = ({ publicName, name }: StoredForm) => publicName ?? name;
 
 /** The finished responses of people outside. */
 export const ANSWERED = { status: 'submitted', test: false } as const;
 
-/** In words, what a response creates. */
+/** What a response creates, in words. */
 export const creates = (actions: FormAction[]) =>
   [...new Set(actions.filter(({ enabled }) => enabled).map(({ kind }) => actionLabel(kind)))].join(', ') ||
   'Responses only';
@@ -53,7 +53,7 @@ export const creates = (actions: FormAction[]) =>
 const ableIn = ({ actions, settings }: FormSchema) =>
   actions.filter((action) => !lacksPerson(action, settings) && !lacksProject(action));
 
-/** Whether it takes no more responses. */
+/** Whether a form takes no more responses. */
 export function isFull(org: Org, form: StoredForm) {
   const { maxResponses } = askedBy(form).settings;
   return maxResponses !== null && responses(org).count({ formId: form.id, ...ANSWERED }) >= maxResponses;

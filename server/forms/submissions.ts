@@ -21,7 +21,7 @@ export function checkRoom(org: Org, form: StoredForm) {
 export const begun = (org: Org, { id: formId }: StoredForm, token = '') =>
   token ? responses(org).where({ formId, token })[0] : undefined;
 
-/** Whatever fills in the hidden field is no person. */
+/** Whether the honeypot has caught spam: whatever fills in the hidden field is no person. */
 const isSpam = (settings: FormSettings, { honeypot }: Submission) => settings.honeypot && honeypot.trim() !== '';
 
 function checkFinished(form: StoredForm, { answers, consent }: Submission) {
@@ -41,7 +41,7 @@ export function submit(org: Org, form: StoredForm, input: Submission, { test }: 
   const before = begun(org, form, input.clientToken);
   const spam = isSpam(schema.settings, input);
   if (input.finish && !spam) checkFinished(form, input);
-  // The box about consent stands on the last page. Until then it is only known how far somebody has got.
+  // The box about consent stands on the last page. Until it is ticked, only the page that somebody has reached is kept.
   const mayKeep = input.consent || !schema.settings.requireConsent;
   const answers = mayKeep ? keptAnswers(schema, input.answers) : {};
   if (before && before.status !== 'draft') {

@@ -39,7 +39,7 @@ const notesOn = (org: Org, objectiveId: string): GoalNote[] =>
     .where({ objectiveId }, { by: 'at', descending: true, limit: READ })
     .map(({ id, note, authorId, at }) => ({ id, note, authorName: ownerName(org, authorId), at }));
 
-/** People's own goals are theirs alone. */
+/** Whether somebody may see a goal. People's own goals are theirs alone. */
 const isOpenTo =
   ({ id }: SessionUser) =>
   ({ level, ownerId }: StoredObjective) =>
@@ -48,7 +48,10 @@ const isOpenTo =
 const stored = (org: Org, user: SessionUser, id: string) =>
   objectives(org).need(id, 'This goal no longer exists.', isOpenTo(user));
 
-/** How much of the way from start to target is done, whether it climbs or falls. Without a way, one has arrived or not. */
+/**
+ * How much of the way from start to target is done, whether it climbs or falls. Where both are the same, it is all or
+ * nothing.
+ */
 function progressOf({ startValue, targetValue, currentValue }: StoredResult) {
   const way = targetValue - startValue;
   const part = way === 0 ? Number(currentValue >= targetValue) : (currentValue - startValue) / way;
@@ -85,7 +88,7 @@ export function handOverGoals(org: Org, ownerId: string, heir: SessionUser) {
     else objectives(org).put({ ...objective, ownerId: heir.id });
 }
 
-/** How its owner sees the goal. */
+/** Sets the status that a goal's owner gives it. */
 export const setObjectiveStatus = (org: Org, user: SessionUser, id: string, status: ObjectiveStatus) =>
   view(org, objectives(org).put({ ...stored(org, user, id), status }));
 

@@ -36,6 +36,6 @@ export function readersOf(org: Org, email: string, sender: string): Person[] {
   return [...users(org).where({ email: address }), ...behind];
 }
 
-/** Whether an address does not exist. No mail leaves this server, so ".invalid" plays those elsewhere. */
+/** Whether an address does not exist. No mail leaves this server, so ".invalid" stands for such addresses elsewhere. */
 export const isNobody = (org: Org, email: string, sender: string) =>
   isOurs(org, email) ? readersOf(org, email, sender).length === 0 : /\.invalid$/i.test(email);

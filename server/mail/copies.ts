@@ -9,7 +9,7 @@ import { countHolders } from './uploads';
 /** Somebody who gets a letter, and an address by which it finds them. */
 export type Reader = readonly [ownerId: string, address: string];
 
-/** Everybody has their own copy of a message, and "starred" is no place but a view. */
+/** Everybody's own copy of a message. "Starred" is no folder but a view. */
 export type StoredMail = MailItem & {
   ownerId: string;
   folder: Exclude<MailFolder, 'starred'>;
@@ -28,7 +28,7 @@ export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): St
 export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem =>
   folder === 'drafts' ? { ...message, isDraft: true } : message;
 
-/** By what a message is found: its subject, its people and its text. */
+/** The texts by which a message is found: its subject, its people and its body. */
 export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 'to' | 'cc' | 'bcc'>) {
   const { subject, body, from, to, cc = [], bcc = [] } = message;
   const people = [from, ...to, ...cc, ...bcc].flatMap(({ name, email }) => [name, email]);
@@ -47,10 +47,10 @@ export function removeCopy(org: Org, { id, attachments }: StoredMail) {
   copies(org).remove(id);
 }
 
-/** What nobody sees of a page. */
+/** Parts of a page that nobody sees. */
 const UNSEEN = { begins: /<(script|style|title)\b.*/is, ends: /<\/(?:script|style|title)>/i };
 
-/** The comments of newsletters are full of markup. */
+/** Takes the comments out: those of newsletters are full of markup. */
 const withoutComments = (page: string) => {
   const [before = '', ...parts] = page.split('<!--');
   return before + parts.map((part) => part.split('-->').slice(1).join('-->')).join('');
@@ -59,10 +59,10 @@ const withoutComments = (page: string) => {
 /** Gaps, and what newsletters put into them, so that nothing else shows after their first words. */
 const GAPS = /\s[\u034f\s\u00ad\u200b\u200c\ufeff]*/g;
 
-/** So much of a body is looked at. Each of its readers has a copy, and each copy is read for the search. */
+/** How much of a body is looked at. Each of its readers has a copy, and each copy is read for the search. */
 const MOST = 200_000;
 
-/** What a body says, in one line. Others wrote it: no pattern may look for its end from every place anew. */
+/** The text of a body, in one line. Others wrote it: no pattern may look for its end from every place anew (ReDoS). */
 function plainText(whole: string) {
   const body = whole.slice(0, MOST);
   if (!looksLikeHtml(body)) return body.replace(GAPS, ' ').trim();

@@ -14,7 +14,7 @@ import { copies, findCopy, type Reader, removeCopy, type StoredMail, view } from
 
 const STARRED_IN = ['inbox', 'sent', 'drafts', 'outbox', 'archive'] as const;
 
-/** What a folder does not tell of its messages. */
+/** Fields of a message that its folder does not show. */
 const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
   ownerId: true,
   folder: true,
@@ -31,7 +31,7 @@ const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
 };
 const without = Object.keys(UNLISTED) as (keyof typeof UNLISTED)[];
 
-/** A folder is sent whole, and some hold many thousands of messages. */
+/** The messages of a folder. It is sent whole, and some hold many thousands. */
 export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFolder, words: string) {
   const newest = { by: 'sentAt', descending: true, words, without } as const;
   const { items, total } =
@@ -83,7 +83,7 @@ export function purgeMail(org: Org, user: SessionUser, id: string, step?: object
   const message = findCopy(org, user, id);
   if (message.folder !== 'trash') refuse(409, "This message is not in the trash, so it can't be deleted for good.");
   const { subject, snippet } = message;
-  checkSeen({ subject, snippet }, step); // A draft can be written on.
+  checkSeen({ subject, snippet }, step); // A draft may be written on meanwhile.
   removeCopy(org, message);
 }
 
@@ -91,10 +91,10 @@ const CLEAR = 'clear a mailbox that nobody opens any more';
 const MONTH = 30 * DAY;
 const AT_ONCE = 100;
 
-/** The mail of somebody who leaves is kept for a month, in case that was a mistake. Nobody else has ever read it. */
+/** Clears the mailbox of somebody who leaves after a month, in case that was a mistake. Nobody else ever reads it. */
 export const leaveMailbox = (org: Org, ownerId: string) => org.schedule(CLEAR, fromNow(MONTH), { ownerId });
 
-// In steps, since a mailbox can be large.
+// A mailbox can be large, so it is cleared in steps.
 onDue<{ ownerId: string }>(CLEAR, (org, { ownerId }) => {
   const some = copies(org).where({ ownerId }, { limit: AT_ONCE });
   for (const message of some) removeCopy(org, message);

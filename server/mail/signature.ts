@@ -28,11 +28,14 @@ function change(org: Org, user: SessionUser, changes: Partial<Signature>): Signa
 export const updateSignature = (org: Org, user: SessionUser, input: output<typeof updateMailSignatureSchema>) =>
   change(org, user, onNewest(getSignature(org, user), input));
 
-/** Other people's mail apps show the logo, so its address leads here from everywhere and asks for no sign-in. */
+/**
+ * Sets the logo of a signature. Other people's mail apps show it, so its address leads here from everywhere and asks
+ * for no sign-in.
+ */
 export const setSignatureLogo = (org: Org, user: SessionUser, file: ReceivedFile) =>
   change(org, user, { logoUrl: ownAddress(org) + publishPicture(org, acceptPicture(org, file, 2)) });
 
-/** The picture itself stays: mail that went out before still shows it. */
+/** Takes the logo out of a signature. The picture itself stays: mail that went out before still shows it. */
 export const removeSignatureLogo = (org: Org, user: SessionUser) => change(org, user, { logoUrl: null });
 
 export function clientSettings(org: Org, { id, email, fullName = '' }: SessionUser): MailClientSettings {

@@ -8,7 +8,7 @@ import type { Org } from '../core/store';
 /** A file that somebody has uploaded. It stays as long as anybody's copy of a message holds it. */
 type Upload = MailAttachment & {
   ownerId: string;
-  /** How many copies do. Of the oldest files nobody has counted, so they stay for good. */
+  /** How many copies hold it. For the oldest files nobody has counted, so they stay for good. */
   holders?: number;
 };
 
@@ -26,12 +26,12 @@ function forget(org: Org, id: string) {
   org.files.remove(id);
 }
 
-// What was attached to a message that nobody has sent or saved.
+// Files that were attached to a message that nobody has sent or saved.
 onDue<{ id: string }>(FORGOTTEN, (org, { id }) => {
   if (uploads(org).find(id)?.holders === 0) forget(org, id);
 });
 
-/** A copy of a message holds other files than before, or none any more. */
+/** Counts the copies that hold each file, after one holds other files than before, or none any more. */
 export function countHolders(org: Org, before: MailAttachment[] = [], after: MailAttachment[] = []) {
   const change = (file: MailAttachment, by: 1 | -1) => {
     const upload = uploads(org).find(file.id);

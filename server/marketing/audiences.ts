@@ -39,14 +39,14 @@ export const listAudiences = (org: Org) =>
 export const createAudience = (org: Org, name: string) =>
   view(org, audiences(org).put({ id: randomUUID(), name, segmentJson: '{}' }));
 
-/** Gives it another name, or another filter. */
+/** Gives an audience another name, or another filter. */
 export function changeAudience(org: Org, id: string, input: { name: string } | output<typeof saveSegmentSchema>) {
   if ('segmentJson' in input) checkSegment(input.segmentJson);
   const before = findAudience(org, id);
   return view(org, audiences(org).put({ ...before, ...onNewest(before, input) }));
 }
 
-/** So many people change their lists before others have their turn. */
+/** How many people change their lists before others have their turn. */
 const AT_ONCE = 200;
 
 /** A second list of the same people, who have not joined anything anew. */
@@ -65,7 +65,7 @@ const joinAll = someAtATime('take people onto a list', AT_ONCE, (org, audienceId
   for (const id of people) if (subscribers(org).find(id)) join(org, audienceId, id);
 });
 
-/** Its people stay in Campaigns. What used the list says that it needs another one. */
+/** Deletes an audience. Its people stay in Campaigns, and what used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string, step?: object) {
   checkSeen(view(org, findAudience(org, id)), step);
   audiences(org).remove(id);

@@ -28,7 +28,7 @@ import { settingsOf } from './settings';
 export type StoredCampaign = Campaign & {
   scheduledAt?: string;
   createdAt: string;
-  /** Everybody who has changed what it says or whom it goes to. */
+  /** Everybody who has changed what the campaign says or whom it goes to. */
   writerIds: string[];
   /** Who has approved it, and for whom of its audience. */
   approval?: { by: string; segmentJson?: string };
@@ -41,7 +41,10 @@ export const findCampaign = (org: Org, id: string) => campaigns(org).need(id, 'T
 export const segmentOf = (org: Org, { audienceId }: StoredCampaign) =>
   audiences(org).find(audienceId ?? '')?.segmentJson;
 
-/** Where colleagues approve what is sent, an approval holds for these words, for these readers, and not for one's own. */
+/**
+ * Whether a colleague still has to approve a campaign. An approval holds for these words and these readers, and nobody
+ * approves their own.
+ */
 export function needsApproval(org: Org, campaign: StoredCampaign) {
   const { approval, writerIds } = campaign;
   const isApproved = approval && !writerIds.includes(approval.by) && approval.segmentJson === segmentOf(org, campaign);
@@ -53,7 +56,7 @@ function view(org: Org, stored: StoredCampaign): Campaign {
   return campaign.status === 'approved' && needsApproval(org, stored) ? { ...campaign, status: 'draft' } : campaign;
 }
 
-/** The latest first. */
+/** All campaigns, the latest first. */
 export const listCampaigns = (org: Org): Campaign[] =>
   campaigns(org)
     .where({}, { by: 'createdAt', descending: true })
@@ -73,7 +76,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
   const content = { ...fields, subjectB, audienceId, rssUrl };
   const isChanged = !before || JSON.stringify({ ...before, ...content, name: before.name }) !== JSON.stringify(before);
   const writerIds = before?.writerIds ?? [];
-  // What was approved or scheduled is not what stands there now.
+  // A change takes the approval and the schedule back: they were for what stood there before.
   const changes = { status: 'draft' as const, writerIds: [...new Set([...writerIds, user.id])], approval: undefined };
   const campaign = campaigns(org).put({
     createdAt: now().toISOString(),
@@ -91,7 +94,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
 export const plannedFor = (org: Org, { scheduledAt = '' }: StoredCampaign) =>
   whenAt(scheduledAt, organizationOf(org).timezone);
 
-/** Nobody may wait for a campaign that does not go out. */
+/** The reason for a draft that was planned. It is told, so that nobody waits for a campaign that does not go out. */
 const calledOffFrom = (org: Org, campaign: StoredCampaign) =>
   `This was to go out on ${plannedFor(org, campaign)}. It has changed, so it waits until you send it.`;
 

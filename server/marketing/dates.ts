@@ -3,7 +3,7 @@ import { isDate } from '@/shared/days';
 import type { Org } from '../core/store';
 import { consents, type Subscriber } from './people';
 
-/** A date comes once, like 2027-03-31, or without its year every year. */
+/** A date in a profile: once, like 2027-03-31, or every year, without the year. */
 const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
 
 /** The dates that are reached on a day. The 29th of February comes on the 28th in years that lack it. */

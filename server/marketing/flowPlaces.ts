@@ -7,7 +7,10 @@ import { runs } from './flowRuns';
 
 type Change = ReturnType<typeof diffIndices>[number];
 
-/** Where somebody goes on who stood before a step: before the same one, or before what stands there instead. */
+/**
+ * Where somebody goes on who stood before a step that has changed: before the same one, or before what stands there
+ * instead.
+ */
 function placeAfter(changes: Change[], step: number) {
   let place = step;
   for (const { buffer1, buffer2 } of changes) {
@@ -18,7 +21,7 @@ function placeAfter(changes: Change[], step: number) {
   return place;
 }
 
-/** Whoever is within a flow loses no step when others come or go. */
+/** Keeps the places of people within a flow, so that nobody loses a step when others come or go. */
 export function keepPlaces(org: Org, before: MarketingFlow, after: MarketingFlow) {
   const stepsOf = ({ definitionJson }: MarketingFlow) =>
     parseFlow(definitionJson).steps.map((step) => JSON.stringify(step));

@@ -15,7 +15,7 @@ import { hasTag, isOn, mayBeWrittenTo, type Subscriber, subscribers } from './pe
 import { callOff, countWaiting, enqueue, FLOW_STEP } from './queue';
 
 export type StoredFlow = MarketingFlow & {
-  /** Who has changed it since a colleague has switched it on. */
+  /** Who has changed the flow since a colleague has switched it on. */
   writerIds?: string[];
 };
 
@@ -53,7 +53,7 @@ export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joi
   return meant.length > 0;
 }
 
-/** A letter waits for the hours at which its reader may get it, and the run waits with it. */
+/** Takes the next step of a run. A letter waits for the hours at which its reader may get it, and the run waits with it. */
 onDue<{ runId: string; isOut?: boolean }>(FLOW_STEP, (org, { runId, isOut }) => {
   const run = runs(org).find(runId);
   if (!run || run.due > now().toISOString() || countWaiting(org, { runId }) > 0) return;
@@ -71,7 +71,7 @@ function takeSteps(org: Org, run: Run) {
   for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
     if (step.type === 'wait') return goOn(org, { ...run, step: index + 1 }, fromNow(Math.max(0, step.hours) * hour()));
-    if (step.type === 'branch' && !hasTag(person, [step.tag])) break; // It goes on for people with the tag.
+    if (step.type === 'branch' && !hasTag(person, [step.tag])) break; // People with the tag go on.
     if (step.type === 'webhook') call(org, step.url, flow, person);
     if (step.type === 'send' && !isEmptyMessage(step.html) && mayBeWrittenTo(org, person)) {
       runs(org).put({ ...run, step: index, due: now().toISOString() });
@@ -99,13 +99,13 @@ const { begin } = everyMorning('dates that start a flow', {
   },
 });
 
-/** While a flow is off, everybody in it waits where they are. After a week it is too late to go on. */
+/** How long people wait within a flow that is off. After a week it is too late to go on. */
 const LONGEST_PAUSE = WEEK;
 
 /** Lets a flow do what its switch says: one that is on waits for its dates and goes on with whoever is in it. */
 export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow, wasOn: boolean) {
   if (enabled && parseFlow(definitionJson).type === 'date') begin(org, flowId);
-  callOff(org, { flowId }); // What waits is written anew, as the flow stands now.
+  callOff(org, { flowId }); // Waiting letters are written anew, as the flow stands now.
   if (enabled === wasOn) return;
   const time = now().toISOString();
   const standing = runs(org).where({ flowId }, { by: 'due', below: fromNow(1).toISOString() });
@@ -120,7 +120,7 @@ export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: Mark
     else org.schedule(FLOW_STEP, now(), { runId });
 }
 
-/** A flow whose list is gone starts for nobody. It waits for another list, and for somebody who switches it on again. */
+/** Turns off the flows of a list that is gone. They wait for another list, and for somebody who switches them on again. */
 export function turnOffFlowsFor(org: Org, audienceId: string) {
   for (const flow of flows(org).where({ enabled: true }))
     if (parseFlow(flow.definitionJson).audienceId === audienceId)

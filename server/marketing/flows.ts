@@ -24,7 +24,7 @@ export const listFlows = (org: Org) => flows(org).all().map(view);
 export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, user?: SessionUser): MarketingFlow {
   const before = input.id ? findFlow(org, input.id) : undefined;
   const changed = { ...before, ...onNewest(before ?? {}, input), id: before?.id ?? randomUUID() };
-  // No letter goes out that nobody has read.
+  // Nobody lets letters go out that they have not read.
   if (changed.enabled && before && !before.enabled) checkSeen({ definitionJson: before.definitionJson }, input);
 
   const isRewritten = changed.definitionJson !== before?.definitionJson;
@@ -53,7 +53,7 @@ function checkStart(org: Org, { definitionJson }: MarketingFlow) {
   if (steps.some((step) => step.type === 'send')) checkPostalAddress(org);
 }
 
-/** Whoever is on their way through it gets nothing more of it. */
+/** Deletes a flow. Whoever is on their way through it gets nothing more of it. */
 export function deleteFlow(org: Org, id: string, step?: object) {
   checkSeen(findFlow(org, id), step);
   flows(org).remove(id);

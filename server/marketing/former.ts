@@ -3,10 +3,7 @@ import { createHmac } from 'node:crypto';
 import type { Org } from '../core/store';
 import { keptSecret } from '../core/tokens';
 
-/**
- * Somebody who was deleted, while their old mail still has its links. What is kept tells nobody their address; only
- * whoever brings the same address again finds out that it was here.
- */
+/** A deleted person, while their old mail still has its links. Only a digest of the address is kept, to know it again. */
 type Former = { id: string; address: string; hasLeft?: boolean };
 
 const formers = (org: Org) => org.records<Former>('former-subscriber');
@@ -20,7 +17,7 @@ export const findFormerAt = (org: Org, email: string) => formers(org).where({ ad
 
 export const keepFormer = (org: Org, id: string, email: string) => formers(org).put({ id, address: seal(org, email) });
 
-/** They say by a link in their old mail that they want no more of it. */
+/** Notes that a deleted person wants no more mail, as they say by a link in their old mail. */
 export const keepOut = (org: Org, former: Former) => formers(org).put({ ...former, hasLeft: true });
 
 export const forgetFormer = (org: Org, id: string) => formers(org).remove(id);

@@ -37,7 +37,7 @@ export function deleteForm(org: Org, id: string, step?: object) {
   forms(org).remove(id);
 }
 
-/** Somebody outside has filled in the page that carries a form. */
+/** Takes a public form that somebody outside has filled in. */
 export function submitForm(org: Org, id: string, { email, firstName }: output<typeof publicFormSubmitSchema>) {
   const { name, audienceId, consentText } = findForm(org, id);
   if (!audiences(org).find(audienceId)) refuse(409, 'This form takes nobody at the moment.');

@@ -38,7 +38,7 @@ const columnName = (cell: string) => {
 /** The names of a table's columns, and its rows. Without names, they are those that the screen asks for. */
 function readTable(csv: string) {
   const rows = readCsv(csv).map(({ cells }) => cells);
-  // Who pastes a whole table below the row that stands there brings another one.
+  // A pasted table brings its own column names, below the row of names that stood there.
   if (namesColumns(rows[0]) && namesColumns(rows[1])) rows.shift();
   const [first = [], second = []] = rows;
   if (first[0]?.includes('@')) return { names: COLUMNS, rows };
@@ -56,7 +56,7 @@ function readTable(csv: string) {
 const MOST_FIELDS = 50;
 const fits = (text: string) => text.length <= 500;
 
-/** Further columns become fields of the profile, such as the dates that flows wait for. */
+/** Reads a person out of a row. Further columns become fields of the profile, such as the dates that flows wait for. */
 function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
   const row = Object.fromEntries(names.map((name, at) => [name, cells[at] ?? '']));
   const { [EMAIL]: email, [FIRST_NAME]: firstName, [TAGS]: tags = '', ...others } = row;
@@ -70,14 +70,14 @@ function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
   }).data;
 }
 
-/** What no profile can hold. Nothing may be lost without a word. */
+/** Names the columns that no profile can hold, so that nothing is lost without a word. */
 function noteUnread(names: string[], rows: string[][]) {
   const unread = new Set(rows.flatMap((cells) => cells.filter((cell, at) => cell && !(names[at] && fits(cell)))));
   const some = [...unread].slice(0, 8).map((cell) => `“${cut(cell, 40)}”`);
   return some.length > 0 ? [`Not read, since it is too long or stands under no column: ${some.join(', ')}.`] : [];
 }
 
-/** So many are taken in before others have their turn. */
+/** How many people are taken in before others have their turn. */
 const AT_ONCE = 20;
 
 /** Takes a pasted table onto an audience. */

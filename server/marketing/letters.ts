@@ -14,7 +14,7 @@ import { senderName, settingsOf } from './settings';
 type Reader = { id: string; fields?: Record<string, string> };
 type Message = { subject: string; html: string };
 
-/** Whoever reads a test is on no list. */
+/** The id of whoever reads a test, and is on no list. */
 export const TESTER = 'test';
 
 const valuesFor = (org: Org, { id, fields }: Reader): Record<string, string> => ({
@@ -22,7 +22,7 @@ const valuesFor = (org: Org, { id, fields }: Reader): Record<string, string> => 
   unsubscribe_url: pageOf(org, 'unsubscribe', tokenOf(org, id)),
 });
 
-/** The tags of a message that stand for nothing. */
+/** The tags of a message that have no value. */
 export function unknownTags(org: Org, { subject, html }: Message): string[] {
   const known = valuesFor(org, { id: '' });
   return [...new Set(tagsIn(`${subject} ${html}`))].filter((name) => !Object.hasOwn(known, name));
@@ -30,12 +30,12 @@ export function unknownTags(org: Org, { subject, html }: Message): string[] {
 
 const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 
-/** Stands under every message, whoever wrote it. */
+/** The footer under every message, whoever wrote it. */
 function footer(org: Org, { id }: Reader) {
   const { legal_name, postal_address, brand_color = '', brand_logo_url = '' } = settingsOf(org);
   const token = tokenOf(org, id);
   const logo = brand_logo_url.replace(/^(?!https?:\/\/)(?=.)/i, 'https://');
-  const shown = brand_color || '#111111'; // As the settings show it before anybody chooses one.
+  const shown = brand_color || '#111111'; // The colour that the settings show before anybody chooses one.
   const color = isHex(shown) ? shown : '#1a73e8';
   return html`<div style="margin-top:32px;padding-top:16px;border-top:3px solid ${color};font:13px/1.5 sans-serif;color:#475070">
     ${logo ? html`<img src="${logo}" alt="" height="32"><br>` : ''}
@@ -59,7 +59,7 @@ export function writeLetter(org: Org, { subject, html: message }: Message, reade
   };
 }
 
-/** Every letter has to carry the organisation's postal address. */
+/** Refuses letters without the organisation's postal address, which each has to carry. */
 export const checkPostalAddress = (org: Org) =>
   settingsOf(org).postal_address ||
   refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');

@@ -67,7 +67,7 @@ let count = 0;
 let news = '';
 beforeEach(async () => {
   news = `News ${++count}`;
-  passTime(17 * HOUR); // Nobody has had a mail lately.
+  passTime(17 * HOUR); // The last mail is long enough ago.
   await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane', doubleOptIn: false, approvalRequired: false });
 });
 
@@ -87,7 +87,7 @@ test('a campaign goes once to everybody who agreed, and to nobody else', async (
     reason: 'suppressed',
   });
   const { id } = await write({ subject: news, audienceId });
-  const elsewhere = await signIn(server, 'ada@brass.test', 'a password'); // One device asks for the same thing once.
+  const elsewhere = await signIn(server, 'ada@brass.test', 'a password'); // One device would repeat the same request, which is done once.
   const sent = await Promise.all([ada, ben, elsewhere].map((client) => refusal(client.sendCampaign(id))));
   expect(sent.filter((answer) => answer === 'accepted')).toHaveLength(1);
   now();
@@ -113,7 +113,7 @@ test('nobody gets more mail than the organisation allows, nor at night', async (
   expect(readersOf(`${news} again`)).toEqual([]);
   later(2);
   expect(readersOf(`${news} again`)).toEqual(['often@a.test']);
-  expect(org.records('marketing-content').all()).toEqual([]); // Nobody waits for it any more.
+  expect(org.records('marketing-content').all()).toEqual([]); // The content goes once nobody waits for it any more.
 });
 
 test.each([
@@ -303,7 +303,7 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   await press(linkIn(news, 'Preferences'), { act: 'return', firstName: 'Kim' });
   expect(await status()).toBe('subscribed');
   const complained = await press(linkIn(news, 'Preferences'), { act: 'complain' });
-  expect(await complained.text()).not.toContain('Subscribe again'); // It would be refused.
+  expect(await complained.text()).not.toContain('Subscribe again'); // To subscribe again would be refused.
   expect(await status()).toBe('suppressed');
   await press(linkIn(news, 'Unsubscribe'));
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
@@ -311,7 +311,7 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   await ada.deleteCampaignContact({ id: person?.id ?? '' });
   await press(linkIn(news, 'Unsubscribe'));
   const { endpoint = '' } = await ada.saveForm({ name: 'Again', consentText: 'News', audienceId });
-  await press(endpoint, { email: 'curious@a.test', consent: 'on' }); // It may be a stranger who does this.
+  await press(endpoint, { email: 'curious@a.test', consent: 'on' }); // A stranger may have typed the address.
   expect(readersOf('Do you want mail from Brass?')).not.toContain('curious@a.test');
 });
 
@@ -319,7 +319,7 @@ test('a colleague, who knows the ids of people, brings back nobody who has left'
   const audienceId = await newList('gone@a.test');
   const [person] = await ada.listAudienceContacts(audienceId);
   const page = (name: string) => `${server.origin}/news/${org.id}/${name}/${person?.id}`;
-  // Mail of earlier days has such links, and whoever wants no more of it is heard.
+  // Old mail has links of this kind, and whoever wants no more of it is heard.
   expect((await press(page('unsubscribe'))).status).toBe(200);
   for (const act of ['return', 'save'])
     expect((await press(page('preferences'), { act, firstName: 'Eve' })).status).toBe(403);
@@ -371,7 +371,7 @@ test('who fills in a public form confirms first, and a plain form gets a page', 
   const answer = await fetch(endpoint, { ...json, body: '{"email":"kim@a.test","consent":true}' });
   expect([answer.status, answer.headers.get('access-control-allow-origin')]).toEqual([200, '*']);
   for (const _ of [1, 2, 3]) {
-    await press(endpoint, { email: 'KIM@a.test', consent: 'on' }); // It may be a stranger who does this.
+    await press(endpoint, { email: 'KIM@a.test', consent: 'on' }); // A stranger may have typed the address.
     later(24);
   }
   const question = 'Do you want mail from Brass?';
@@ -438,9 +438,9 @@ test('an import counts each newcomer once, and nobody who was on the list before
   await ada.patchCampaignSettings({ doubleOptIn: true });
   const paste = (csv: string) => ada.importCampaignContacts({ ...agreed, audienceId, csv });
   expect(await paste('old@c.test\nnew@c.test\nNew@c.test')).toMatchObject({ imported: 1, skipped: 2 });
-  expect(await paste('new@c.test')).toMatchObject({ imported: 0, skipped: 1 }); // They have not confirmed yet.
+  expect(await paste('new@c.test')).toMatchObject({ imported: 0, skipped: 1 }); // The person has not confirmed yet.
   await ada.patchCampaignSettings({ doubleOptIn: false });
-  expect(await paste('new@c.test')).toMatchObject({ imported: 1, skipped: 0 }); // Nobody has to any more.
+  expect(await paste('new@c.test')).toMatchObject({ imported: 1, skipped: 0 }); // Nobody has to confirm any more.
 });
 
 test('a flow waits, writes, and goes on only for people with its tag', async () => {
@@ -502,7 +502,7 @@ test('nobody within a flow loses a letter, whatever happens to it on the way', a
   await ada.saveAutomation(mended);
   later(1);
   expect(readersOf(first)).toEqual([]);
-  await ada.patchCampaignSettings({ quietStart: null, quietEnd: null }); // What waits for the morning goes out at once.
+  await ada.patchCampaignSettings({ quietStart: null, quietEnd: null }); // Mail that waits for the morning goes out at once.
   now();
   expect([readersOf('Wrnog'), readersOf(first)]).toEqual([[], ['flow@b.test']]);
 
@@ -510,7 +510,7 @@ test('nobody within a flow loses a letter, whatever happens to it on the way', a
   countEmails(org, 'campaigns', 5000);
   later(21);
   expect(readersOf(second)).toEqual([]);
-  countEmails(org, 'campaigns', -5000); // As it is in the next month.
+  countEmails(org, 'campaigns', -5000); // The count is as low as in the next month.
   await ada.patchCampaignSettings({ overageEnabled: false });
   now();
   expect(readersOf(second)).toEqual(['flow@b.test']);
@@ -534,7 +534,7 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   await ada.saveAutomation({ ...mended, enabled: false });
   expect(await refusal(ada.saveAutomation(mended))).toContain('a colleague switches it on');
   await ben.saveAutomation(mended);
-  for (const enabled of [false, true]) await ada.saveAutomation({ ...mended, enabled }); // Nothing new stands in it.
+  for (const enabled of [false, true]) await ada.saveAutomation({ ...mended, enabled }); // Switching it off and on changes nothing in the flow.
   await ada.deleteAutomation({ id: flow.id });
 });
 
@@ -559,7 +559,7 @@ test('whoever is taken off a list does not get the campaign that waits for them,
   const send = async (subject: string) => ada.sendCampaign((await write({ subject, audienceId })).id);
   await send(`${news} first`);
   now();
-  await send(news); // It waits, since they have had one today.
+  await send(news); // The letter waits, since its readers have had one today.
   const [leaving] = await ada.listAudienceContacts(audienceId);
   await ada.removeAudienceMember(audienceId, leaving?.id ?? '');
   await ada.deleteAudience({ id: audienceId });
@@ -572,7 +572,7 @@ test('a date on the profile starts a flow on its day, in the time zone of the or
   const [person] = await ada.listAudienceContacts(audienceId);
   const soon = new Date(clock().getTime() + 48 * HOUR).toISOString().slice(5, 10);
   await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: `1990-${soon}` } });
-  changeOrganization(org, { timezone: 'Pacific/Honolulu' }); // There, it is still yesterday in the morning of the server.
+  changeOrganization(org, { timezone: 'Pacific/Honolulu' }); // In Honolulu it is still yesterday when it is morning at the server.
   const trigger = { type: 'date', dateField: 'Birthday' };
   const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
   await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });

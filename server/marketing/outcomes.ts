@@ -26,7 +26,10 @@ function countOf(org: Org, days: number, outcome: Outcome) {
     .reduce((sum, { count }) => sum + count, 0);
 }
 
-/** Counts what has happened to messages. When complaints reach the ceiling, sending pauses until they have dropped, or somebody resumes it. */
+/**
+ * Counts what has happened to messages. When complaints reach the ceiling, sending pauses until they have dropped, or
+ * somebody resumes it.
+ */
 export function countOutcome(org: Org, outcome: Outcome, more = 1) {
   const day = dayOf(now());
   const id = `${day} ${outcome}`;
@@ -38,7 +41,7 @@ export function countOutcome(org: Org, outcome: Outcome, more = 1) {
 
 const lastWeek = (org: Org) => complaintRate(countOf(org, 7, 'delivered'), countOf(org, 7, 'complaint'));
 
-/** Delivers what is due. Whoever ends a pause begins with it. */
+/** The job that delivers what is due. Whoever ends a pause begins with it. */
 export const DELIVERY = 'deliver marketing mail';
 const WATCH = 'resume sending once complaints have dropped';
 

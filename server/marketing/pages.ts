@@ -33,7 +33,7 @@ function readerOf({ store, params }: Who) {
 const preferences = ({ params: { org, token } }: Pick<Who, 'params'>) =>
   new Redirect(`/news/${org}/preferences/${token}`);
 
-/** One button, and no more to fill in. Opening the page changes nothing: mail scanners open every link. */
+/** A page with one button, and no more to fill in. Opening it changes nothing: mail scanners open every link. */
 const question = (title: string, about: string, button: string) =>
   new Page(
     title,
@@ -46,7 +46,7 @@ const UNLISTED = 'You are on none of our lists at the moment.';
 
 const act = (name: string, label: string) => html`<button class="button" name="act" value="${name}">${label}</button>`;
 
-/** Whoever was deleted has nothing to choose any more. */
+/** The page for somebody who was deleted, and has nothing to choose any more. */
 const noMail = (org: Org) => {
   const title = `Your mail from ${senderName(org)}`;
   return new Page(title, html`<h1>${title}</h1><p class="card"><b>${NO_MAIL}</b></p>`);
@@ -149,7 +149,7 @@ export function marketingPages(open: VisitorDoors) {
   });
 }
 
-/** The scripts of any site may send a public form here. */
+/** Lets the scripts of any site send a public form here (CORS). */
 export function admitOtherSites(app: FastifyInstance) {
   app.addHook('onRequest', async ({ url }, reply) => {
     if (url.startsWith(PUBLIC)) reply.header('access-control-allow-origin', '*');

@@ -7,13 +7,13 @@ import { reasonAgainst, withoutBlocked } from '../sending/suppressions';
 
 /** One person for each address, on any number of audiences. */
 export type Subscriber = MarketingContact & {
-  /** The address in small letters: they are compared without regard to case. */
+  /** The address in small letters, since case makes no difference. */
   address: string;
   fields: Record<string, string>;
   tags: string[];
   timezone?: string | null;
   lastMailAt?: string;
-  /** When they were last asked to confirm. */
+  /** When the person was last asked to confirm. */
   askedAt?: string;
 };
 
@@ -68,7 +68,7 @@ export function peopleOnNone(org: Org): Subscriber[] {
     .filter(({ id }) => !listed.has(id));
 }
 
-/** Only who has agreed, and has not taken it back, gets marketing mail. */
+/** Whether somebody gets marketing mail: only who has agreed to it, and has not taken that back. */
 export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
   status === 'subscribed' && !reasonAgainst(org, email, 'campaigns');
 

@@ -19,7 +19,7 @@ import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
 import { nextMailTime } from './timing';
 
-/** What many people get. It is kept once. */
+/** What a message to many people says. It is kept once. */
 type Content = Pick<Campaign, 'subject' | 'html' | 'fromLocal'>;
 
 /** One mail to one person. It waits until it is due; later it tells who has opened it. */
@@ -27,12 +27,12 @@ export type Message = {
   id: string;
   subscriberId: string;
   contentId: string;
-  /** What it belongs to: one of the two. */
+  /** The campaign or the flow to which it belongs. */
   campaignId?: string;
   flowId?: string;
-  /** Whose way through the flow goes on after it. */
+  /** The run through a flow that goes on after it. */
   runId?: string;
-  /** The list that it is for. */
+  /** The list that the mail is for. */
   audienceId?: string;
   /** Null once it is sent. */
   due: string | null;
@@ -44,12 +44,12 @@ export const messages = (org: Org) => org.records<Message>('marketing-message');
 const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
 
 export const FLOW_STEP = 'next step of a flow';
-/** So many mails go out in one step, or so many characters, and others get their turn in between. */
+/** How many mails go out in one step, or how many characters, before others have their turn. */
 const [AT_ONCE, MOST_TEXT] = [10, 200_000];
 
 const deliverAt = (org: Org, time: string) => org.schedule(DELIVERY, new Date(time), {});
 
-/** When somebody may get their next mail. Later than now it is a full minute, so that many go out together. */
+/** When somebody may get their next mail. A later time is rounded to a full minute, so that many go out together. */
 function dueTime(org: Org, person: Subscriber, from: Date): string {
   const time = nextMailTime(org, person, from);
   return (time > from ? new Date(Math.ceil(time.getTime() / MINUTE) * MINUTE) : from).toISOString();
@@ -79,13 +79,13 @@ const WAITING = { by: 'due', from: '' } as const;
 
 export const countWaiting = (org: Org, about: Partial<Message> = {}) => messages(org).count(about, WAITING);
 
-/** A text is kept for as long as somebody waits for it. */
+/** Forgets texts for which nobody waits any more. */
 function forgetContents(org: Org, sent: Message[]) {
   for (const contentId of new Set(sent.map((message) => message.contentId)))
     if (messages(org).count({ contentId }, WAITING) === 0) contents(org).remove(contentId);
 }
 
-/** Takes back what is still on its way, of a campaign or to a person. Flows look at what that means for them. */
+/** Takes back mail that is still on its way, of a campaign or to a person. Flows look at what that means for them. */
 export function callOff(org: Org, about: Partial<Message>) {
   const waiting = messages(org).where(about, WAITING);
   for (const { id, runId } of waiting) {
@@ -95,10 +95,10 @@ export function callOff(org: Org, about: Partial<Message>) {
   forgetContents(org, waiting);
 }
 
-/** Goes on with what has waited while sending was paused. */
+/** Goes on with mail that has waited while sending was paused. */
 export const resumeDelivery = (org: Org) => deliverAt(org, now().toISOString());
 
-/** What waits goes out at the hours that hold now. */
+/** Gives waiting mail new times, by the hours that hold now. */
 const retime = someAtATime('find new times for waiting mail', 100, (org, _: null, ids: string[]) => {
   const waiting = messages(org).where({}, { ...WAITING, among: { id: ids } });
   const people = byId(subscribers(org).where({}, { among: { id: waiting.map(({ subscriberId }) => subscriberId) } }));
@@ -122,24 +122,27 @@ export const retimeWaiting = (org: Org) =>
       .map(({ id }) => id),
   );
 
-/** The allowance of this month is used up, and nobody wants to pay for more. Flows leave what campaigns wait for. */
+/**
+ * Whether this month's allowance is used up, and nobody wants to pay for more. Flows leave room for what campaigns have
+ * promised.
+ */
 function isSpent(org: Org, { flowId }: Message) {
   const { usedEmails, includedEmails } = allowanceOf(org, 'campaigns');
   const promised = flowId ? countWaiting(org, { flowId: undefined }) : 0;
   return usedEmails + promised >= includedEmails && !settingsOf(org).overage_enabled;
 }
 
-/** Each month, as it is counted everywhere on the platform, has an allowance of its own. */
+/** The beginning of the next month, in UTC as everywhere on the platform. Each month has an allowance of its own. */
 const nextMonth = () => new Date(Date.UTC(now().getUTCFullYear(), now().getUTCMonth() + 1));
 
 function deliver(org: Org, message: Message) {
   const person = subscribers(org).find(message.subscriberId);
   const content = contents(org).find(message.contentId);
-  // They may have left while it waited.
+  // The person may have left while the mail waited.
   if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
   const isEarly = dueTime(org, person, now()) > now().toISOString();
   const hasNoRoom = !isEarly && isSpent(org, message);
-  // A flow loses none of its letters: they wait for the next month.
+  // A flow's letters are not lost when the allowance is used up: they wait for the next month.
   if (isEarly || (hasNoRoom && message.flowId)) {
     const due = dueTime(org, person, isEarly ? now() : nextMonth());
     messages(org).put({ ...message, due });

@@ -4,14 +4,14 @@ import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { digest, keptSecret } from '../core/tokens';
 
-/** What an organisation signs the links in its mail with. */
+/** The key that signs the links in an organisation's mail. */
 const secretOf = (org: Org) => keptSecret(org, 'marketing-secret');
 
-/** Stands for somebody in the links of their own mail. Colleagues know the id, and not what comes after it. */
+/** A token that stands for somebody in the links of their own mail. It is signed, since colleagues know the id. */
 export const tokenOf = (org: Org, id: string) =>
   `${id}.${createHmac('sha256', secretOf(org)).update(id).digest('base64url')}`;
 
-/** Whom a link stands for, and whether it comes from their mail. Mail of earlier days has the id alone. */
+/** Whom a link stands for, and whether it comes from their mail. Old mail has the id alone. */
 export function readToken(org: Org, token: string) {
   const [id = ''] = token.split('.');
   return { id, isTheirs: digest(token) === digest(tokenOf(org, id)) };

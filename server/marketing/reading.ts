@@ -19,7 +19,7 @@ function note(org: Org, id: string, mark: 'openedAt' | 'clickedAt', outcome: Out
 
 export const noteOpen = (org: Org, id: string) => note(org, id, 'openedAt', 'open', 'opened');
 
-/** Whoever clicks has read the mail, too, even where no picture was loaded. */
+/** Counts a click, and the opening with it, even where no picture was loaded. */
 export function noteClick(org: Org, id: string) {
   noteOpen(org, id);
   note(org, id, 'clickedAt', 'click', 'clicked');

@@ -45,7 +45,7 @@ import { previewCampaign, sendCampaign, testCampaign } from './sending';
 import { campaignAllowance, changeSettings, getSettings, patchSettings } from './settings';
 import { addSubscriber, deleteSubscriber, updateSubscriber } from './subscribers';
 
-/** Read by whoever pays for it, too. */
+/** The month's allowance, which whoever pays for it reads, too. */
 export const campaignFacts = (on: MemberDoors) => on.get('/marketing/allowance', ({ org }) => campaignAllowance(org));
 
 export function marketingRoutes(on: MemberDoors) {

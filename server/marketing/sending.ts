@@ -35,7 +35,7 @@ import { campaignAllowance, settingsOf } from './settings';
 const LAUNCH = 'send a scheduled campaign';
 const UNAPPROVED = 'A colleague has to approve this campaign first.';
 
-/** The person at the screen plays a reader. */
+/** The person at the screen as a reader, to try a message out. */
 const asReader = ({ fullName = '' }: SessionUser) => ({
   id: TESTER,
   fields: { firstName: fullName.split(' ')[0] ?? '' },
@@ -46,14 +46,14 @@ export function previewCampaign(org: Org, user: SessionUser, id: string): Campai
   return { html: writeLetter(org, campaign, asReader(user)).body, issues: issuesOf(org, campaign) };
 }
 
-/** One copy, to the person who asks for it. */
+/** Sends one copy to the person who asks for it. */
 export function testCampaign(org: Org, user: SessionUser, id: string) {
   const campaign = findCampaign(org, id);
   const letter = { ...writeLetter(org, campaign, asReader(user)), to: [{ email: user.email, name: user.fullName }] };
   deliverMail(org, senderAt(org, campaign.fromLocal), letter);
 }
 
-/** How many mails of a campaign are still to be put on their way. Its readers come in some at a time. */
+/** The mails that a campaign is still to put on their way. Its readers come in some at a time. */
 const promises = (org: Org) => org.records<{ id: string; mails: number }>('campaign-promise');
 
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
@@ -66,7 +66,7 @@ function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCam
   if (isEmptyMessage(message)) refuse(409, 'The message is empty. Write it first.');
   checkPostalAddress(org);
   sendingDomain(org);
-  checkSender(org, fromLocal); // Somebody may have got this address since.
+  checkSender(org, fromLocal); // Somebody here may have got this address since.
   const readers = readersOn(org, audience);
   if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
   const { includedEmails, usedEmails } = at(time, () => campaignAllowance(org));
@@ -89,7 +89,7 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
     campaigns(org).put({ ...campaign, status: 'scheduled', scheduledAt });
     return org.schedule(LAUNCH, time, { id, scheduledAt });
   }
-  // The same people are held out however often one looks, and nobody can choose them.
+  // The order is random but always the same, so that nobody can choose who is held out.
   const shuffled = readers
     .map((reader) => ({ id: reader.id, lot: digest(id + reader.id) }))
     .sort((one, other) => (one.lot < other.lot ? -1 : 1));
@@ -133,7 +133,7 @@ function giveBack(org: Org, campaign: StoredCampaign, reason: string) {
   }
 }
 
-/** Whoever has changed it since, or planned it for another time, has called this one off. After a day, old news is none. */
+/** Launches a campaign, unless somebody has changed it or planned it anew. After a day, old news is none. */
 onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) => {
   const campaign = campaigns(org).find(id);
   if (campaign?.status !== 'scheduled' || campaign.scheduledAt !== scheduledAt) return;

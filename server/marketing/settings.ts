@@ -34,10 +34,10 @@ export const settingsOf = (org: Org): Stored => settings(org).find('own') ?? NEW
 export const changeSettings = (org: Org, changes: Partial<Stored>): Stored =>
   settings(org).put({ ...settingsOf(org), ...changes });
 
-/** What readers know the organisation as. */
+/** The name by which readers know the organisation. */
 export const senderName = (org: Org) => settingsOf(org).from_name || organizationOf(org).name;
 
-/** Whoever is on no list any more gets nothing, and costs nothing. */
+/** The month's allowance. Whoever is on no list any more gets nothing, and costs nothing. */
 export const campaignAllowance = (org: Org) => allowanceOf(org, 'campaigns', memberships(org).variety('subscriberId'));
 
 export function getSettings(org: Org): CampaignSettings {

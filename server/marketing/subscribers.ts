@@ -49,7 +49,7 @@ const recordConsent = (
   audienceId?: string,
 ) => consents(org).put({ id: randomUUID(), subscriberId, audienceId, text, source, at: now().toISOString(), by });
 
-/** Why somebody gets none of this mail, if so. Who was deleted may have left since, by a link in their old mail. */
+/** Why somebody new gets none of this mail, if so. Who was deleted may have left since, by a link in their old mail. */
 function reasonAgainstNewcomer(org: Org, { email }: Newcomer) {
   if (findFormerAt(org, email)?.hasLeft) suppress(org, email, 'campaigns', LEFT);
   return reasonAgainst(org, email, 'campaigns');
@@ -74,7 +74,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   const { audienceId, email, firstName, timezone, tags = [], fields, consentText, source } = newcomer;
   findAudience(org, audienceId);
   const before = findByAddress(org, email);
-  // Whoever had left joins this list, and none that they were on then.
+  // Whoever had left joins this list alone, and none that they were on then.
   if (before?.status === 'unsubscribed') memberships(org).removeWhere({ subscriberId: before.id });
   const isListed = before !== undefined && isOn(org, audienceId, before.id);
   if (isListed && before.status === 'subscribed') return addDetails(org, before, newcomer);
@@ -100,7 +100,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   return isListed && isAsked ? LISTED : { added: true };
 }
 
-/** Whoever is on the list already may come with a date or a tag that nobody knew. */
+/** Adds what was not known yet, such as a date or a tag, to somebody who is on the list already. */
 function addDetails(org: Org, before: Subscriber, { fields, tags = [] }: Newcomer): AddedContact {
   const person = { ...before, fields: { ...before.fields, ...fields }, tags: [...new Set([...before.tags, ...tags])] };
   if (isSame(person, before)) return LISTED;
@@ -108,7 +108,7 @@ function addDetails(org: Org, before: Subscriber, { fields, tags = [] }: Newcome
   return { added: false, reason: 'changed' };
 }
 
-/** Once a week is enough, however often a stranger types the address into a form. */
+/** Asks somebody to confirm, once a week at most, however often a stranger types the address into a form. */
 function askToConfirm(org: Org, person: Subscriber) {
   if (person.askedAt && now().getTime() - Date.parse(person.askedAt) < WEEK) return;
   subscribers(org).put({ ...person, askedAt: now().toISOString() });
@@ -125,13 +125,13 @@ function askToConfirm(org: Org, person: Subscriber) {
   });
 }
 
-/** Whoever has left may come back. After a complaint or a bounce, no mail goes to the address any more. */
+/** Whether somebody who has left may come back. After a complaint or a bounce, no mail goes to the address any more. */
 export function mayReturn(org: Org, { email }: Pick<Subscriber, 'email'>) {
   const reason = reasonAgainst(org, email, 'campaigns');
   return !reason || reason === LEFT;
 }
 
-/** Somebody says themselves that they want this mail. */
+/** Subscribes somebody again who says themselves that they want this mail. */
 export function subscribeAgain(org: Org, id: string, source: string) {
   const before = findSubscriber(org, id);
   if (!mayReturn(org, before)) refuse(409, 'We cannot send mail to this address.');
@@ -153,7 +153,7 @@ export function unsubscribe(org: Org, id: string) {
   startFlows(org, 'unsubscribed', person);
 }
 
-/** Somebody says that they never asked for this mail. */
+/** Notes the complaint of somebody who says that they never asked for this mail. */
 export function complain(org: Org, id: string) {
   const person = findSubscriber(org, id);
   if (person.status === 'suppressed') return;
@@ -163,7 +163,7 @@ export function complain(org: Org, id: string) {
   countOutcome(org, 'complaint');
 }
 
-/** Fields that are not named stay, such as the dates that flows wait for. */
+/** Changes a person. Fields that are not named stay, such as the dates that flows wait for. */
 export function updateSubscriber(org: Org, id: string, input: output<typeof updateCampaignContactSchema>) {
   const person = findSubscriber(org, id);
   const { status, fields, tags, timezone } = onNewest(person, input);

@@ -38,7 +38,7 @@ export function publish(person: Person, publication: Publication) {
   for (const { toThem } of othersThan(person)) toThem.add(publication, person.sid);
   if (hasSizes) {
     const value = { trackSid: info.sid, subscribedCodecs: [{ codec: 'vp8', qualities: QUALITIES }] };
-    // By then the client knows its own track by this name.
+    // The client knows its own track by this name only then.
     setTimeout(() => person.say({ case: 'subscribedQualityUpdate', value }), 1000);
   }
   if (track.kind === 'audio')

@@ -9,7 +9,7 @@ test('a film shows no picture that builds on one it has missed', () => {
   const shown: string[] = [];
   watch({ track, askForWholePicture }, Date.now, ({ data }) => shown.push(data.toString('hex')));
 
-  // Before the content stands "10" where a picture begins. The first content is even in a whole picture.
+  // A "10" before the content marks where a picture begins. In a whole picture, the first byte of the content is even.
   const packets: [number: number, payload: string, isEnd: boolean][] = [
     [65533, '10010001', true],
     [65534, '10000001', false],

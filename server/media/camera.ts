@@ -2,7 +2,7 @@ import { Vp8RtpPayload } from 'werift';
 
 import type { Publication } from './publishing';
 
-/** Milliseconds since the film began. */
+/** A picture of the film, with its time in milliseconds since the beginning. */
 export type Picture = { data: Buffer; isKeyframe: boolean; time: number };
 
 type Camera = Pick<Publication, 'track' | 'askForWholePicture'>;
@@ -23,7 +23,7 @@ export function watch({ track, askForWholePicture }: Camera, now: () => number, 
       isWaiting = true;
       askForWholePicture();
     }
-    if (payload.length === 0) return; // Browsers try with empty packets how much the line can carry.
+    if (payload.length === 0) return; // Browsers send empty packets to find out how much the connection can carry.
     const part = Vp8RtpPayload.deSerialize(payload);
     if (part.payloadHeaderExist) {
       isKeyframe = part.isKeyframe;

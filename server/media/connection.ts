@@ -13,9 +13,9 @@ export const newConnection = () =>
     },
   });
 
-/** The description that the other side gets, once it holds every address at which this side can be reached. */
+/** The description of this side, once it holds every address at which it can be reached. */
 export async function localDescription(connection: RTCPeerConnection, type: 'offer' | 'answer') {
-  // Without a server of ours, the package would ask one on the internet, and wait for it.
+  // Without this, the package would ask a STUN server on the internet, and wait for it.
   for (const { connection: ice } of connection.iceTransports) ice.stunServer = undefined;
   await connection.setLocalDescription(await (type === 'offer' ? connection.createOffer() : connection.createAnswer()));
   if (connection.iceGatheringState !== 'complete')

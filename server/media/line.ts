@@ -43,14 +43,17 @@ async function react(person: Person, { case: what, value }: Request['message']) 
   }
 }
 
-/** Of messages. A client that joins sends a few dozen. */
+/** How many messages of a client may wait. One that joins sends a few dozen. */
 const MOST_WAITING = 1000;
 
-/** Takes a call. It gives what hangs up. */
+/** Takes a call. Gives the function that hangs up. */
 export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => void {
   let work: Promise<unknown> = Promise.resolve();
   let waiting = 0;
-  /** One after the other, for a candidate belongs to the offer before it. In between, everybody else has their turn. */
+  /**
+   * Handles messages in their order, for a candidate belongs to the offer before it. In between, everybody else has
+   * their turn.
+   */
   const inTurn = (act: () => unknown) => {
     if (++waiting > MOST_WAITING) return person.cut(new Error('This client asks faster than it is answered.'));
     work = work
@@ -80,7 +83,7 @@ export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => vo
   return hangUp;
 }
 
-/** A lost line cannot be taken up again: the client has to make a new one. */
+/** Has the client make a new connection: a lost one cannot be taken up again. */
 export function askToCallAgain(channel: WebSocket) {
   const value = { reason: DisconnectReason.STATE_MISMATCH, action: LeaveRequest_Action.RECONNECT };
   channel.send(new SignalResponse({ message: { case: 'leave', value } }).toBinary());

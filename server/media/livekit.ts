@@ -12,7 +12,7 @@ type Participant = {
 /** How often the service is asked who is in which call. It would tell by itself only a server that it can reach. */
 const LOOK_EVERY = 4000;
 
-/** A LiveKit server somewhere else. */
+/** Carries calls through a LiveKit server elsewhere. */
 export function livekitService(url: string): MediaService {
   let reachable = false;
 

@@ -1,13 +1,16 @@
 import type { RTCIceCandidateInit, RTCPeerConnection } from 'werift';
 
-/** A device has some ten addresses, and new ones in another network. Each is tried with each of ours, again and again. */
+/**
+ * How many addresses a client may name. A device has some ten, and new ones in another network, and each is tried with
+ * each of ours.
+ */
 const MOST_ADDRESSES = 100;
-/** Browsers need some 6 kB to describe a camera. */
+/** The longest description of a part. Browsers need some 6 kB for a camera. */
 const LONGEST_PART = 20_000;
 
 /**
- * Takes what a client says of its side of a connection. It says so more often than it would have to: each description
- * names all parts and addresses anew.
+ * Takes what a client says of its side of a connection. Each description names all parts and addresses anew, so known
+ * ones are left out.
  */
 export function otherSideOf(connection: RTCPeerConnection) {
   const addresses = new Set<string>();

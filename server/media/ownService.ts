@@ -4,13 +4,13 @@ import { refuseSocket, takeSockets } from '../core/sockets';
 import type { MediaService } from './service';
 import { readTicket } from './tickets';
 
-/** In bytes. The longest one describes all that somebody sends. */
+/** The longest message, in bytes. It describes all that somebody sends. */
 export const LONGEST_MESSAGE = 300_000;
 
-/** What deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
+/** The part that deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
 let calls: typeof import('./calls') | undefined;
 
-/** Its libraries come one after the other, and everybody else has their turn in between. */
+/** Loads the libraries one after the other, so that everybody else has their turn in between. */
 async function load() {
   await import('@livekit/protocol');
   await import('werift');

@@ -6,13 +6,13 @@ import { type Publication, receiveFrom } from './publishing';
 import { sendTo } from './subscribing';
 import type { Ticket } from './tickets';
 
-/** Whoever has not been heard of for so many seconds has gone without a word. */
+/** After how many seconds of silence somebody has gone without a word. */
 export const SILENCE = 30;
 
 type Message = NonNullable<NonNullable<ConstructorParameters<typeof SignalResponse>[0]>['message']>;
 export type Person = ReturnType<typeof connect>;
 
-/** One person's line to a call: words go through the channel, sound and pictures through two connections. */
+/** One person's connection to a call: messages go through the channel, sound and pictures through two peer connections. */
 export function connect(
   channel: WebSocket,
   ticket: Ticket,
@@ -21,7 +21,7 @@ export function connect(
   const say = (message: Message) => {
     if (channel.readyState === channel.OPEN) channel.send(new SignalResponse({ message }).toBinary());
   };
-  /** Ends a line that is in disorder. The client makes a new one by itself. */
+  /** Ends a connection that is in disorder. The client makes a new one by itself. */
   const cut = (failure: unknown) => {
     if (channel.readyState === channel.OPEN) console.error(failure);
     channel.terminate();
@@ -56,7 +56,7 @@ export const infoOf = ({ sid, identity, name, publications }: Person, state = Pa
   permission: { canPublish: true, canSubscribe: true, canPublishData: true },
 });
 
-/** What everybody learns of the call itself. */
+/** What everybody in a call learns of it. */
 export const roomInfo = (call: string, activeRecording: boolean) => ({
   sid: `RM_${call}`,
   name: call,

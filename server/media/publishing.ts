@@ -9,9 +9,9 @@ import { otherSideOf } from './otherSide';
 export type Publication = {
   info: TrackInfo;
   track: MediaStreamTrack;
-  /** It comes in several sizes, of which the call uses one. */
+  /** The camera comes in several sizes (simulcast), of which the call uses one. */
   hasSizes: boolean;
-  /** Pictures say only what has changed. Who begins to watch needs one that is whole. */
+  /** Asks for a whole picture (keyframe): the others say only what has changed, and whoever begins to watch needs one. */
   askForWholePicture: () => void;
 };
 
@@ -23,7 +23,7 @@ export const QUALITIES = [
   { quality: VideoQuality.HIGH, enabled: false },
 ];
 
-/** Which track stands in which part of an offer. */
+/** The tracks of an offer, by its parts. */
 const tracksIn = (sdp: string) =>
   new Map(
     sdp.split('\r\nm=').flatMap((part) => {
@@ -32,9 +32,9 @@ const tracksIn = (sdp: string) =>
     }),
   );
 
-/** Each time that somebody shows their screen, a part or two are added. From this many on, their client calls anew. */
+/** From how many parts on a client has to call anew. Each time that somebody shows their screen, a part or two are added. */
 const MOST_PARTS = 50;
-/** What a client calls a track is told to everybody, again and again. */
+/** The longest name of a track: it is told to everybody, again and again. */
 const LONGEST_NAME = 200;
 
 /** What a person sends to the call. Tracks are announced first, then offered, and then they arrive. */
@@ -48,10 +48,10 @@ export function receiveFrom(onPublish: (publication: Publication) => void) {
     const track = receiver.trackByRID[SIZE] ?? event.track;
     const name = offered.get(transceiver.mid ?? '') ?? '';
     const info = announced.get(name);
-    if (!info) return; // Each new offer reports all tracks again.
+    if (!info) return; // Each new offer reports all tracks again, also those that are known.
     announced.delete(name);
     const askForWholePicture = () => {
-      if (track.header) receiver.sendRtcpPLI(track.header.ssrc).catch(() => {}); // Their line may just have ended.
+      if (track.header) receiver.sendRtcpPLI(track.header.ssrc).catch(() => {}); // The person's connection may just have ended.
     };
     onPublish({ info, track, hasSizes: track.rid === SIZE, askForWholePicture });
   };

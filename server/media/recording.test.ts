@@ -18,7 +18,7 @@ test('a film that was cut off by a crash has its length, not that of the longest
   const stop = await record(whole, () => []);
   const filmed = () => (statSync(whole, { throwIfNoEntry: false })?.mtimeMs ?? 0) - start.getTime();
   await expect.poll(filmed).toBeGreaterThan(300);
-  copyFileSync(whole, cut); // As it lies on the disk when the server breaks down.
+  copyFileSync(whole, cut); // The copy is the film as it lies on the disk when the server breaks down.
   await stop();
   await finish(cut, start);
   for (const path of [whole, cut]) {

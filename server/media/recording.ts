@@ -15,11 +15,11 @@ import { type Picture, watch } from './camera';
 import type { Publication } from './publishing';
 import { mixVoices, SLICE } from './voices';
 
-/** Milliseconds. What arrives within this time still gets its right place. */
+/** How many milliseconds late a packet may arrive and still get its right place. */
 const PATIENCE = 200;
-/** How long somebody stays in the picture at least. */
+/** How long somebody stays in the picture at least, in milliseconds. */
 const SHOT = 2000;
-/** A player can jump to whole pictures only. */
+/** How often a whole picture is asked for, in milliseconds: a player can jump to those only. */
 const WHOLE_PICTURE_EVERY = 5000;
 const LONGEST = DAY;
 
@@ -40,7 +40,7 @@ export async function record(path: string, people: () => Present[]) {
   const saved = new Promise<void>((done, fail) =>
     film.pipe((part) => save(part).then((isWhole) => void (isWhole && done()), fail)),
   );
-  saved.catch(() => {}); // A full disk is told when the film ends. Until then nobody listens.
+  saved.catch(() => {}); // A full disk is reported when the film ends. Until then nobody listens.
 
   const voices = new Map<Publication, () => void>();
   const pictures: Picture[] = [];

@@ -2,14 +2,14 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Ticket } from './tickets';
 
-/** Somebody has come into a call, or has left it. */
+/** Hears that somebody has come into a call, or has left it. */
 export type Hear = (passage: Ticket & { sid: string; isIn: boolean }) => void;
 
 /** What carries the sound and the pictures of meetings. */
 export type MediaService = {
   /** Begins its work, lets in who may enter, and tells who comes and goes. */
   open: (app: FastifyInstance, hear: Hear, mayEnter: (ticket: Ticket) => boolean) => void;
-  /** Where clients call it that reach this server at the given origin. */
+  /** The address at which clients call it that reach this server at the given origin. */
   address: (origin: string) => string;
   isReachable: () => boolean;
   /** Switches off the microphones of those who are meant. */

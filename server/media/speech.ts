@@ -1,6 +1,6 @@
 import { type MediaStreamTrack, RTP_EXTENSION_URI } from 'werift';
 
-/** In decibels below the loudest sound. */
+/** How loud speech is at least, in decibels below the loudest sound. */
 const QUIET = 45;
 const PAUSE = 600;
 

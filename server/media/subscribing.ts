@@ -6,11 +6,11 @@ import type { Publication } from './publishing';
 
 type Description = Awaited<ReturnType<typeof localDescription>>;
 
-/** What a person gets of the others. Whenever that changes, they are offered all of it anew. */
+/** Sends a person what the others send. Whenever that changes, they are offered all of it anew. */
 export function sendTo(offer: (description: Description) => void, onFailure: (failure: unknown) => void) {
   const connection = newConnection();
   const { describe, addAddress } = otherSideOf(connection);
-  // The client watches only the connection that it sends through, and would stay without sound and pictures.
+  // The client watches only the connection that it sends through, so a failure of this one has to be noticed here.
   connection.connectionStateChange.subscribe((state) => {
     if (state === 'failed') onFailure(new Error('Nothing of the call reaches this person.'));
   });
@@ -32,17 +32,17 @@ export function sendTo(offer: (description: Description) => void, onFailure: (fa
       const { info, track, askForWholePicture } = publication;
       const copy = new MediaStreamTrack({ kind: track.kind });
       const { sender } = connection.addTransceiver(copy, { direction: 'sendonly' });
-      sender.streamId = `${ownerSid}|${info.sid}`; // So the client knows whose it is.
+      sender.streamId = `${ownerSid}|${info.sid}`; // The name tells the client whose track it is.
       sender.onPictureLossIndication.subscribe(askForWholePicture);
       const { unSubscribe } = track.onReceiveRtp.subscribe((received) => {
         const packet = received.clone();
-        packet.header.extensions = []; // They number the parts of the other connection.
+        packet.header.extensions = []; // The extensions number the parts of the sender's connection, not of this one.
         copy.writeRtp(packet);
       });
       sent.set(publication, unSubscribe);
       negotiate();
     },
-    /** Its place in the offers stays, empty: a place that closes takes later ones with it. */
+    /** Stops a track. Its place in the offers stays, empty: a place that closes takes later ones with it. */
     remove: (publication: Publication) => {
       sent.get(publication)?.();
       sent.delete(publication);

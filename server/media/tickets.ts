@@ -10,7 +10,7 @@ export type Ticket = { call: string; identity: string; name: string; sessionId: 
 const KEY = process.env.LIVEKIT_API_KEY || 'quorvane';
 let secret = process.env.LIVEKIT_API_SECRET || newToken();
 
-/** Takes the secret that lies with the data, so that a restart of the server ends no call. */
+/** Takes the signing secret that lies with the data, so that a restart of the server ends no call. */
 export function takeKeptSecret(store: Store) {
   if (!process.env.LIVEKIT_API_SECRET) secret = keptSecret(store.org(''), 'media-secret');
 }
@@ -35,7 +35,7 @@ function readToken(token: string): Record<string, unknown> | undefined {
   return read.exp > Date.now() / 1000 ? read : undefined;
 }
 
-/** What a media service makes known of people is their metadata. */
+/** The token that opens a call. What a media service makes known of people is their metadata. */
 export const ticketToken = ({ call, identity, name, sessionId }: Ticket): string =>
   signToken({ sub: identity, name, metadata: sessionId, video: { room: call, roomJoin: true } });
 

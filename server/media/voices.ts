@@ -1,7 +1,7 @@
 import { createDecoder, createEncoder, type OpusDecoderHandle } from 'libopus-wasm';
 import type { MediaStreamTrack } from 'werift';
 
-/** Milliseconds. Every client sends its sound in packets of this length. */
+/** The length of a slice of sound, in milliseconds, as every client sends it. */
 export const SLICE = 20;
 
 const RATE = 48_000;
@@ -9,7 +9,7 @@ const CHANNELS = 2;
 const SAMPLES = (RATE * SLICE) / 1000;
 const LOUDEST = 2 ** 15 - 1;
 
-/** What cannot be decoded is silence. */
+/** The samples of a packet. What cannot be decoded is silence. */
 function decode(decoder: OpusDecoderHandle, payload: Buffer): Int16Array {
   try {
     return decoder.decode(payload);
@@ -18,7 +18,7 @@ function decode(decoder: OpusDecoderHandle, payload: Buffer): Int16Array {
   }
 }
 
-/** Adds up what people say, slice by slice. */
+/** Mixes what people say, slice by slice. */
 export async function mixVoices(now: () => number) {
   const sums = new Map<number, Int32Array>();
   const encoder = await createEncoder({ sampleRate: RATE, channels: CHANNELS });
@@ -32,7 +32,7 @@ export async function mixVoices(now: () => number) {
       const { unSubscribe } = track.onReceiveRtp.subscribe(async ({ header: { timestamp }, payload }) => {
         const sliceOf = (from: typeof anchor) =>
           from ? from.slice + Math.round(((timestamp - from.timestamp) >>> 0) / SAMPLES) : -1;
-        // The first packet tells when a voice begins. Its clock may run slower than ours, and then it begins anew.
+        // The first packet tells when a voice begins. Where the sender's clock has fallen behind ours, it begins anew.
         if (sliceOf(anchor) <= taken) anchor = { slice: Math.floor(now() / SLICE), timestamp };
         const slice = sliceOf(anchor);
         const sound = decode(await coming, payload);
@@ -47,7 +47,7 @@ export async function mixVoices(now: () => number) {
         void coming.then((decoder) => decoder.free());
       };
     },
-    /** The sound of everybody in this slice. What arrives for it later is lost. */
+    /** The sound of everybody in this slice. A packet that arrives later is lost. */
     take: (slice: number): Buffer => {
       const sum = sums.get(slice) ?? new Int32Array(SAMPLES * CHANNELS);
       sums.delete(slice);

@@ -21,10 +21,10 @@ export const peopleIn = (org: Org, roomId: string) => attendances(org).where({ r
 export const hasLeftSince = (org: Org, roomId: string, time: string) =>
   attendances(org).count({ roomId }, { by: 'leftAt', from: instant(time, 1) }) > 0;
 
-/** Who was in a call when the server stopped. */
+/** The attendances of whoever was in a call when the server stopped. */
 export const leftBehind = (store: Store) => store.inAllOrgs<Attendance>(KIND, 1000).filter(({ leftAt }) => !leftAt);
 
-/** Who has been in, and when. */
+/** Who has been in a room, and when. */
 export const listAttendance = (org: Org, roomId: string) =>
   attendances(org)
     .where({ roomId }, { by: 'joinedAt' })

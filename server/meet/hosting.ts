@@ -23,14 +23,14 @@ const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partia
   }),
   promote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: [...new Set([...coHostUserIds, userId])] }),
   demote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: coHostUserIds.filter((id) => id !== userId) }),
-  // What ends before its time was a rehearsal: at the planned hour everybody is let in.
+  // A call that ends before its time was a rehearsal: at the planned hour everybody is let in.
   end: ({ scheduledStartAt }) => {
     const time = now().toISOString();
     return { endedAt: scheduledStartAt && scheduledStartAt > time ? null : time, waiting: [] };
   },
 };
 
-/** What an action does to the call. The host stays to be heard. */
+/** What an action does to the call. A mute for all spares the host. */
 const ORDERS: { [Name in Action]?: (call: string, userId: string, hostId: string) => void } = {
   mute: (call, userId) => media.mute(call, (identity) => identity === userId),
   mute_all: (call, _, hostId) => media.mute(call, (identity) => identity !== hostId),

@@ -27,7 +27,7 @@ type Plans = Pick<
   'timezone' | 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'
 >;
 
-/** An event with the room's link, in the calendars of everybody invited, who hear of it by mail. */
+/** Puts an event with the room's link into the calendars of everybody invited, who hear of it by mail. */
 function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans) {
   const { timezone, description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
   const event = accept(createEventSchema, {

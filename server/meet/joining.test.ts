@@ -104,7 +104,7 @@ test('whoever is disabled leaves the call and comes back with no ticket', async 
   await nora.adminUpdateUser(id, { status: 'disabled' });
   await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
   await expect(call(ticket)).rejects.toThrow('401');
-  expect(await theo.joinMeet({ room: led })).toMatchObject({ status: 'joined' }); // Nobody could let them in any more.
+  expect(await theo.joinMeet({ room: led })).toMatchObject({ status: 'joined' }); // Without a host, nobody could let them in any more.
 });
 
 test('a call ends with the session that has opened it, and its ticket is dead', async () => {
@@ -133,7 +133,7 @@ test('a ticket opens neither a group that one was moved out of nor a meeting tha
 
   await nora.meetHostAction(id, { action: 'lock' });
   await expect(call(juns)).rejects.toThrow('401');
-  // Whoever was in a moment ago has lost their line, and comes back.
+  // Whoever was in a moment ago has lost their connection, and comes back.
   (await call(theos)).hangUp();
   await expect.poll(() => statusOf(id)).toBe('open');
   passTime(10 * MINUTE);
@@ -248,7 +248,7 @@ test('the script that joins calls is the one whose version and digest the app kn
     .update(await script.text())
     .digest('base64');
   expect(LIVEKIT_CLIENT.integrity).toBe(`sha384-${digest}`);
-  // Browsers keep what lies at this address for a year.
+  // Browsers keep this script for a year, so its address names the version.
   expect(LIVEKIT_CLIENT.path).toContain(`-${devDependencies['livekit-client']}.js`);
 });
 

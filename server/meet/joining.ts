@@ -22,7 +22,10 @@ const othersIn = (org: Org, { id }: StoredRoom, userId: string) =>
 
 const isFull = ({ policy }: StoredRoom, others: object[]) => others.length >= policy.maxParticipants;
 
-/** A waiting room holds people until a host is in, if one still works here. From then on everybody may enter. */
+/**
+ * Whether somebody may enter. A waiting room holds people until a host is in, if one still works here. From then on
+ * everybody may.
+ */
 function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['status'] {
   const { endedAt, policy, admitted } = room;
   if (endedAt) return 'denied';
@@ -71,7 +74,7 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, askin
   return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
 }
 
-/** Whoever loses their line finds back into a meeting that was locked meanwhile, for so long. */
+/** How long somebody who has lost their connection finds back into a meeting that was locked meanwhile. */
 const BACK = 2 * MINUTE;
 
 function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
@@ -81,18 +84,18 @@ function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
     .some(({ leftAt }) => !leftAt || leftAt > since);
 }
 
-/** A ticket is as good as what it was given for: the session, the meeting, and the place in it. */
+/** Whether a ticket still holds: it is as good as what it was given for, the session, the meeting, and the place in it. */
 function mayEnter(store: Store, { call, identity, sessionId }: Ticket): boolean {
   const { org, id = '' } = store.published('meet', call) ?? {};
   const room = org && rooms(org).find(id);
   if (!room || room.endedAt || room.admitted[identity] === false || !isSessionOpen(store, sessionId)) return false;
   if (call !== room.code) return isInGroup(org, call, identity);
   if (isHost(room, identity)) return true;
-  // Several may have got a ticket for the last place.
+  // Several people may have got a ticket for the last place.
   return !isFull(room, othersIn(org, room, identity)) && (!room.policy.locked || wasJustIn(org, room, identity));
 }
 
-/** Who is in which call, by their lines. */
+/** Who is in which call, by their connections. */
 const present = new Map<string, Ticket>();
 
 function endCallsOf(sessionId: string) {
@@ -114,12 +117,12 @@ function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0], isRun
     const room = findRoom(org, id);
     const time = now().toISOString();
     const known = attendances(org).find(sid);
-    if (!isIn && !known) return; // Somebody whom nobody has let in.
+    if (!isIn && !known) return; // Nobody has let this person in.
     const { joinedAt = time } = known ?? {};
     const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
     attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
     const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
-    // Whoever was removed leaves, too, and does not belong here again by that.
+    // Whoever enters is a member from now on. Leaving makes nobody one, such as somebody who was removed.
     const memberUserIds = isIn ? [...new Set([...room.memberUserIds, identity])] : room.memberUserIds;
     const saved = saveRoom(org, { ...room, waiting, memberUserIds });
     if (peopleIn(org, id).length > 0) return;
@@ -134,7 +137,7 @@ export function openMedia(app: FastifyInstance, store: Store) {
     try {
       note(store, passage, isRunning);
     } catch (failure) {
-      console.error(failure); // On a full disk nobody can write down who is in a call, but they can still talk.
+      console.error(failure); // On a full disk attendance can't be kept, but people can still talk.
     }
   };
   for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))

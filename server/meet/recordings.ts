@@ -51,13 +51,13 @@ function forget(org: Org, id: string) {
   if (recording) org.files.remove(recording.fileId);
   recordings(org).remove(id);
 }
-// Films were once given ninety days that nobody had set.
+// Older versions gave films ninety days that nobody had set.
 onDue<{ id: string }>(
   'meet-recording-expiry',
   (org, { id }) => chosenSettings(org).recordingRetentionDays && forget(org, id),
 );
 
-/** The films that are being made, each with what ends it. */
+/** The films that are being made, each with the function that ends it. */
 const films = new Map<string, () => Promise<number>>();
 
 export function startRecording(org: Org, user: SessionUser, room: StoredRoom) {
@@ -79,22 +79,22 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
 const LEFT = 'save a film that was left unsaved';
 const SOON = MINUTE;
 
-/** Films that this server saves just now. It may close once they are on the disk. */
+/** Films that this server saves just now. It waits for them before it closes. */
 const unsaved = new Map<string, Promise<unknown>>();
 export const filmsAreSaved = () => Promise.all(unsaved.values());
 
-/** Ends a film, and says what has become of it. Should the server break down meanwhile, the next one does it. */
+/** Ends a film, and says what has become of it. If the server breaks down meanwhile, the next start does it. */
 function save(org: Org, recording: StoredRecording) {
   const { id, fileId, createdAt } = recording;
   org.schedule(LEFT, fromNow(SOON), { id });
   if (unsaved.has(id)) return;
   const settle = (result: Partial<StoredRecording>) => {
-    // Somebody may have deleted it while it was being saved.
+    // Somebody may have deleted the recording while it was being saved.
     if (recordings(org).find(id)) recordings(org).put({ ...recording, ...result });
     else org.files.remove(fileId);
   };
   const path = org.files.find(fileId)?.path ?? '';
-  // Where the server has broken down since it began, what had reached the disk is still a film.
+  // After a breakdown of the server, what had reached the disk is still a film.
   const salvage = () => media.finish?.(path, new Date(createdAt)) ?? Promise.reject(new Error('No film.'));
   const end = films.get(id) ?? salvage;
   films.delete(id);
@@ -102,7 +102,7 @@ function save(org: Org, recording: StoredRecording) {
     const saving = end()
       .then((durationSec) => settle({ status: 'completed', durationSec }))
       .catch((failure) => {
-        if (recordings(org).find(id)) console.error(failure); // Nobody misses one that was deleted.
+        if (recordings(org).find(id)) console.error(failure); // A deleted recording is missed by nobody.
         settle({ status: 'failed' });
       })
       .catch(console.error)
@@ -116,7 +116,7 @@ onDue<{ id: string }>(LEFT, (org, { id }) => {
   if (recording?.status === 'pending') save(org, recording);
 });
 
-/** So long a film goes on without anybody: a line that breaks is soon made anew. */
+/** How long a film goes on without anybody: a lost connection is soon made anew. */
 const GAP = 30_000;
 const ABANDONED = 'end a recording that nobody is in';
 
@@ -130,7 +130,7 @@ onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
   if (room && peopleIn(org, roomId).length === 0 && !hasLeftSince(org, roomId, gone)) stopRecording(org, room);
 });
 
-/** Of every film that this server makes. */
+/** The type of every film that this server makes. */
 const mime = 'video/webm';
 
 const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: StoredRecording): MeetRecording => ({

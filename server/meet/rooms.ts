@@ -31,9 +31,9 @@ export type StoredRoom = Pick<MeetRoom, Kept> & {
   policy: MeetPolicy;
   /** Whom a host has let in from the waiting room, and whom not. */
   admitted: Record<string, boolean>;
-  /** The host, who was asked into the room, and who has been in. Who is invited to its event sees it, too. */
+  /** The host, who was asked into the room, and who has been in. Guests of its event see the room without being members. */
   memberUserIds: string[];
-  /** How long it is listed as coming up while nobody is in. Its link works until a host ends it. */
+  /** Until when the room is listed as coming up while nobody is in. Its link works until a host ends it. */
   listedUntil: string;
   endedAt: string | null;
 };
@@ -57,7 +57,7 @@ const planned = (time?: string | null) => (time ? instant(time) : null);
 const letters = (count: number) =>
   Array.from({ length: count }, () => String.fromCharCode(97 + randomInt(26))).join('');
 
-/** No time comes after it. */
+/** A time after all others, for a room that is running. */
 export const WHILE_IT_RUNS = '9999';
 
 /** A room stays listed for an hour after its planned end, or after anything last happened in it. */
@@ -105,7 +105,7 @@ export function openRoom(org: Org, host: SessionUser, input: output<typeof creat
   return room;
 }
 
-/** People type codes with capitals, too. */
+/** The room with this id or code. People type codes with capitals, too. */
 export const findRoom = (org: Org, idOrCode: string): StoredRoom =>
   rooms(org).find(idOrCode) ??
   rooms(org).where({ code: idOrCode.toLowerCase() })[0] ??
@@ -131,13 +131,13 @@ function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endA
   const [room] = rooms(org).where({ code: meeting });
   if (!room) return;
   const isOver = room.endedAt && (isOff || startAt <= room.endedAt);
-  // Whom the event invites finds the room from now on.
+  // The guests of the event find the room from now on.
   if (!room.scheduledStartAt || isOver || !isHost(room, organizerId)) return void rooms(org).put(room);
   const endedAt = isOff ? now().toISOString() : null;
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 }
 onEvent((org, event, isOff, before) => {
-  // A call that was taken off its event is off as well.
+  // A call that was taken off its event is called off as well.
   if (before && before.meeting !== event.meeting) followEvent(org, before, true);
   followEvent(org, event, isOff);
 });
@@ -148,7 +148,7 @@ export function handOverRooms(org: Org, leaver: SessionUser, heir: SessionUser) 
   for (const room of rooms(org).where(left, { by: 'listedUntil', from: now().toISOString() })) {
     const event = eventOf(org, room);
     const host = event ? heirOf(org, event, leaver, heir) : heir;
-    if (!host) continue; // It ends with its event.
+    if (!host) continue; // A room without a host ends with its event.
     const memberUserIds = [...new Set([...room.memberUserIds, host.id])];
     rooms(org).put({ ...room, hostUserId: host.id, memberUserIds });
   }

@@ -12,7 +12,7 @@ import type { Org } from '../core/store';
 
 const settings = (org: Org) => org.records<Partial<MeetSettings> & { id: 'meet' }>('meet-settings');
 
-/** What an administrator has set. */
+/** The settings that an administrator has chosen. */
 export function chosenSettings(org: Org): Partial<MeetSettings> {
   const { id, ...chosen } = settings(org).find('meet') ?? { id: 'meet' };
   return chosen;

@@ -34,7 +34,10 @@ export function showRoom(org: Org, room: StoredRoom, reader?: string): MeetRoom 
   };
 }
 
-/** What runs comes first, then what is planned. What is over, or was left by those who opened it, hides neither. */
+/**
+ * The order of the lists: what runs comes first, then what is planned. What is over, or was left by those who opened
+ * it, hides neither.
+ */
 const ORDER: MeetRoom['status'][] = ['live', 'scheduled', 'open', 'ended'];
 function rank({ status }: MeetRoom, { scheduledEndAt }: StoredRoom) {
   const isOver = scheduledEndAt !== null && scheduledEndAt < now().toISOString();
@@ -43,7 +46,7 @@ function rank({ status }: MeetRoom, { scheduledEndAt }: StoredRoom) {
 const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
 const LATEST = { descending: true, limit: 100 } as const;
-/** Nobody plans more, and each of them takes a look at its event. */
+/** How many planned meetings are read, each with its event. Nobody plans more. */
 const NEXT = 500;
 
 /** A person's meetings: those that are running or coming up, or the last ones that are over, the latest first. */

@@ -47,7 +47,7 @@ const begin = (
 ) => notebooks(org).put({ id: randomUUID(), name, color, shared, ownerId });
 
 export function createNotebook(org: Org, user: SessionUser, about: output<typeof createNotebookSchema>) {
-  notebooksFor(org, user); // So that the first one, where new notes go, is the private Inbox.
+  notebooksFor(org, user); // The private Inbox is made first, so that new notes go there.
   return begin(org, user, about);
 }
 

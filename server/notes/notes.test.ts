@@ -51,7 +51,7 @@ test('a company notebook is read by everybody, and opened and closed by its owne
   ]);
   expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe('Only its owner can change “Kilns”.');
 
-  // Whoever opens their own Inbox to everybody gets another one.
+  // Whoever opens their own Inbox to everybody gets another private one.
   const [inbox] = (await jun.notesOverview()).notebooks;
   await jun.updateNotebook(inbox?.id ?? '', { shared: true });
   const { id: talk } = await jun.createNote({ title: 'Salary talk' });
@@ -75,7 +75,7 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
   expect([title, body]).toEqual(['Monday 5 March', '## Meetings\n- Fair\n- 09:30 Glazes\n\n']);
   expect((await nora.notesOpenToday(day)).id).toBe(id);
 
-  // Guests name their zone themselves.
+  // Guests' calendars may name any zone.
   await nora.createCalendarEvent(at('2040-04-05T08:30:00Z', '2040-04-05T09:30:00Z', { timezone: 'Mars/Base' }));
   expect((await nora.notesOpenToday('2040-04-05')).body).toContain('- 08:30 Glazes');
 

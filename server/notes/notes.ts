@@ -41,7 +41,7 @@ function removeNote(org: Org, id: string) {
 
 type Owned = Pick<StoredNote, 'ownerId' | 'notebookId'>;
 
-/** What a person may do with notes. For the length of one request: each notebook is looked up once. */
+/** What a person may do with notes. It caches the notebooks, for the length of one request. */
 export function rightsOf(org: Org, user: SessionUser) {
   const notebookOf = remember((id: string) => notebooks(org).find(id));
   return {
@@ -49,7 +49,7 @@ export function rightsOf(org: Org, user: SessionUser) {
       const notebook = notebookOf(notebookId);
       return ownerId === user.id || Boolean(notebook && maySee(notebook, user));
     },
-    /** A note belongs to whoever wrote it, and to the owner of its notebook. */
+    /** Whether a person may change a note: it belongs to whoever wrote it, and to the owner of its notebook. */
     mayChange: ({ ownerId, notebookId }: Owned) => [ownerId, notebookOf(notebookId)?.ownerId].includes(user.id),
   };
 }
@@ -126,11 +126,11 @@ export function updateNote(org: Org, user: SessionUser, id: string, input: outpu
 
 type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
 
-/** What only the page of a note shows. */
+/** Fields that only the page of a note shows. */
 const UNLISTED = ['body', 'updatedAt'] as const;
 type ListedNote = Omit<StoredNote, (typeof UNLISTED)[number]>;
 
-/** Pinned notes first, then the newest. In the trash people see what they may bring back. */
+/** A person's notes: pinned ones first, then the newest. In the trash people see what they may bring back. */
 export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}): ListedNote[] {
   const { q, notebookId, tag, trashed = false, daily } = criteria;
   const { mayRead, mayChange } = rightsOf(org, user);
@@ -182,7 +182,7 @@ export function deleteNote(org: Org, user: SessionUser, id: string, step?: objec
   removeNote(org, id);
 }
 
-/** The private notes of somebody who leaves go with them. What stands in notebooks of the company goes to somebody else. */
+/** Removes the private notes of somebody who leaves. Those in notebooks of the company go to somebody else. */
 export function removeNotesOf(org: Org, ownerId: string, heirId: string) {
   for (const notebook of notebooks(org).where({ ownerId }))
     if (notebook.shared) notebooks(org).put({ ...notebook, ownerId: heirId });

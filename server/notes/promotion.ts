@@ -7,7 +7,7 @@ import { createPage } from '../wiki/pages';
 import { mayWrite, spacesFor } from '../wiki/spaces';
 import { keepNote, ownNote, type StoredNote } from './notes';
 
-/** Where somebody can hand in a note. */
+/** The spaces of the wiki to which somebody can hand in a note. */
 export const wikiSpacesForNotes = (org: Org, user: SessionUser): NotesWikiSpace[] =>
   hasModule(user, 'wiki')
     ? spacesFor(org, user)

@@ -6,12 +6,12 @@ import type { Org } from '../core/store';
 import { clockAt, dayAt, knownZone } from '../core/zone';
 import { createNote, listNotes, ownNote, type StoredNote } from './notes';
 
-/** The day of a moment where an event was planned. */
+/** The day of a moment in the zone where the event was planned. */
 const dayOf = ({ timezone }: CalendarEvent, instant: string) => dayAt(knownZone(timezone), Date.parse(instant));
 
 /**
- * The events around a day. A whole day is named by the day alone, since it is that day everywhere; of the others the
- * reader's own zone says whether they belong to it.
+ * The events around a day. A whole day is the same day everywhere; whether others belong to it depends on the reader's
+ * own zone.
  */
 function eventsAround(org: Org, user: SessionUser, date: string) {
   const noon = Date.parse(`${date}T12:00:00Z`);

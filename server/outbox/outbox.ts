@@ -8,7 +8,7 @@ export type OutgoingMail = {
   from: string;
   to: string[];
   subject: string;
-  /** HTML. */
+  /** The body, in HTML. */
   body: string;
   sentAt: string;
 };
@@ -16,7 +16,7 @@ export type OutgoingMail = {
 /** The platform's own sender, for mail that no person writes. */
 const PLATFORM = 'Quorvane';
 
-/** No mail leaves this machine: what is meant for people outside the organisation is kept, to be read on /outbox. */
+/** Keeps mail for people outside the organisation, to be read on /outbox: none leaves this machine. */
 export function keepOutgoing(org: Org, mail: Pick<OutgoingMail, 'to' | 'subject' | 'body'> & { from?: string }): void {
   const { from = PLATFORM, to, subject, body } = mail;
   org.records<OutgoingMail>('outgoing').put({ id: randomUUID(), from, to, subject, body, sentAt: now().toISOString() });

@@ -15,14 +15,14 @@ const row = ({ id, to, subject, sentAt }: OutgoingMail) => html`<p class="card">
 const LOOK = `<base target="_top"><style>
   body { margin: 1rem; font: 16px/1.5 system-ui, sans-serif; overflow-wrap: anywhere }</style>`;
 
-/** A mail may hold anything, so it runs no script, and its links open in place of this page. */
+/** A mail as a page. It may hold anything, so it runs no script, and its links open in place of this page. */
 const letter = ({ from, to, subject, body, sentAt }: OutgoingMail) => html`<p><a href="/outbox">All mail</a></p>
   <h1>${subject}</h1>
   <p class="muted">From ${from} to ${to.join(', ')} · ${time(sentAt)}</p>
   <iframe title="Message" sandbox="allow-top-navigation-by-user-activation" srcdoc="${LOOK + body}"
     style="width: 100%; height: 70vh; border: 0; border-radius: 1rem; background: #fff; color-scheme: light"></iframe>`;
 
-/** These mails hold links to new passwords, so only this machine reads them. */
+/** The pages of /outbox. Their mails hold links to new passwords, so only this machine reads them. */
 export function outboxPages(open: VisitorDoors) {
   open.get('/outbox', ({ store, ...visitor }) => {
     admitThisMachine(visitor);

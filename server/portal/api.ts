@@ -13,17 +13,20 @@ export type Operation = {
   method: string;
   path: string;
   summary: string;
-  /** As the document names it, or an empty text. */
+  /** The operation's id in the document, or an empty text. */
   operationId: string;
   parameters: Parameter[];
   takesBody: boolean;
   answers: boolean;
-  /** Tells whether another version says the same of it. */
+  /** The operation's source, to tell whether another version says the same of it. */
   source: string;
 };
 export type Api = { operations: Operation[]; serverUrl?: string };
 
-/** Parts can refer to one another, so that a short document describes operations without end. */
+/**
+ * The most operations and parameters. Parts can refer to one another, so a short document could describe operations
+ * without end.
+ */
 const [MOST_OPERATIONS, MOST_PARAMETERS] = [2000, 200];
 
 const METHODS = ['get', 'put', 'post', 'delete', 'options', 'head', 'patch', 'trace'];
@@ -71,7 +74,7 @@ export function readApi(text: string): Api {
     return [...new Map(parameters.map((parameter) => [`${parameter.place} ${parameter.name}`, parameter])).values()];
   };
 
-  /** What is read once serves all paths that refer to it. */
+  /** Parts that were read already. They serve all paths that refer to them. */
   const known = new Map<Fields, Omit<Operation, 'path'>[]>();
   const operationsOf = (item: Fields) => {
     const methods = Object.keys(item).filter((method) => METHODS.includes(method.toLowerCase()));

@@ -18,14 +18,14 @@ export const listPages = (org: Org, portalId: string) =>
     .where({ portalId: needPortal(org, portalId).id }, { by: 'path' })
     .map(asListed);
 
-/** A portal can hold its pages back while its API description has errors. */
+/** Refuses to publish while the portal's API description has errors, where it asks for that. */
 function checkPublishing(org: Org, portalId: string) {
   const spec = newestSpec(org, portalId);
   if (spec && spec.errorCount > 0 && needPortal(org, portalId).blockPublishOnLint)
     refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes no pages before.`);
 }
 
-/** Nobody publishes for everybody what they have meant for colleagues. */
+/** Refuses to publish for everybody what was meant for colleagues: the portal may have been opened meanwhile. */
 export function checkReaders(org: Org, portalId: string, step?: object) {
   const refusal = 'Everybody can read this portal by now. If that is right, try again.';
   if (isOpen(needPortal(org, portalId))) checkSeen({ isOpen: true }, step, refusal);
@@ -86,12 +86,12 @@ export function publishDrafts(org: Org, portalId: string, step?: object) {
   return { published: drafts.length };
 }
 
-/** Whoever moves a page more often has given it its old paths back. */
+/** How often a page's moves are followed. Whoever moves it more often has given it its old paths back. */
 const MOST_MOVES = 500;
 
 /**
- * The page at a path, or at the first one that it leads to, even if they lead in a circle. A page that somebody does not
- * see, such as a draft at the old path, is not in their way.
+ * The page at a path, or at the first one that it leads to, even if redirects go in a circle. A page that somebody does
+ * not see, such as a draft at the old path, is not in their way.
  */
 export function pageAt(org: Org, portalId: string, path: string, isSeen: (page: StoredPage) => boolean = () => true) {
   const seen = new Set<string>();

@@ -8,7 +8,7 @@ import type { Org } from '../core/store';
 import { asListed, createPage, savePage } from './docPages';
 import { needPortal, pages, redirects } from './records';
 
-/** As many as an import of the wiki takes. */
+/** The most pages of an import, as in the wiki. */
 const MOST = 500;
 
 type Section = { path: string; title: string; lines: string[] };
@@ -63,7 +63,7 @@ export function replacedBy(org: Org, id: string, markdown: string): PortalDocPag
   return [...paths].flatMap((path) => pages(org).where({ portalId, path }).map(asListed));
 }
 
-/** All of a text or, if anything in it cannot be read, none. */
+/** Imports all of a text or, if anything in it cannot be read, none. */
 export function importMarkdown(org: Org, id: string, markdown: string, step?: object): PortalImportResult {
   const { id: portalId } = needPortal(org, id);
   checkSeen({ replaced: replacedBy(org, id, markdown) }, step);

@@ -53,7 +53,7 @@ test('only a live public portal can be read, and of it only what is published fo
   expect(text).toContain('href="/read/lamps/brass"');
   expect(text).not.toMatch(/Staff|Draft/);
   expect((await read('/staff')).status).toBe(404);
-  // Somebody writes a new page at the old path. Until it is out, the old links go on.
+  // A new page stands at the old path. Until it is published, the old links go on.
   expect((await read('/draft')).url).toBe('/brass');
 });
 

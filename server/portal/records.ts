@@ -43,7 +43,7 @@ export const documents = part<{ id: string; text: string }>('portal-document');
 export const sdks = part<PortalSdk>('portal-sdk');
 export const changelog = part<PortalChangelogEntry>('portal-change');
 export const branches = part<StoredBranch>('portal-branch');
-/** An approval is for the texts that stood in the branch then. */
+/** A review of a branch. An approval is for the texts that stood there then. */
 export const reviews = part<PortalReview & { branchId: string; texts: string }>('portal-review');
 export const asks = part<{ id: string; question: string; resolved: boolean }>('portal-ask');
 /** How often readers did something on a day. */

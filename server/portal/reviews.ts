@@ -19,10 +19,10 @@ import { checkReaders, publishPages } from './docPages';
 import { branches, needPortal, pages, reviews, type StoredBranch } from './records';
 
 const needBranch = (org: Org, id: string) => branches(org).need(id, 'This branch no longer exists.');
-/** Those that nobody has deleted since. */
+/** The pages of a branch that nobody has deleted since. */
 const pagesIn = (org: Org, { pageIds }: StoredBranch) => pageIds.flatMap((id) => pages(org).find(id) ?? []);
 
-/** What the readers of a branch have before them. */
+/** The texts of a branch, as its reviewers have them before them. */
 export const textsOf = (org: Org, branch: StoredBranch) =>
   digest(JSON.stringify(pagesIn(org, branch).map(({ title, path, audience, body }) => [title, path, audience, body])));
 const isApproved = (org: Org, branch: StoredBranch) =>
@@ -36,7 +36,7 @@ const view = (org: Org, branch: StoredBranch): PortalBranch => ({
   pageTitles: pagesIn(org, branch).map(({ title }) => title),
 });
 
-/** The newest first. */
+/** All branches, the newest first. */
 export const listBranches = (org: Org, portalId: string) =>
   branches(org)
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })

@@ -31,7 +31,7 @@ export function view(org: Org, portal: StoredPortal): PortalSite {
   return { ...portal, guideCount, endpointCount: operationCount, health };
 }
 
-/** Readers of all organisations share the addresses under /read/. */
+/** Refuses an address that another portal has: readers of all organisations share those under /read/. */
 function takeAddress(store: Store, org: Org, slug: string, id: string) {
   if (isTaken(store, org, 'portal', slug, id)) refuse(409, `The address ${slug} is taken. Choose another one.`);
   org.publish('portal', slug, id);

@@ -21,7 +21,7 @@ const GONE = 'This spec no longer exists.';
 
 const readSpec = (org: Org, specId: string) => readApi(documents(org).need(specId, GONE).text);
 
-/** The newest first. */
+/** All specifications, the newest first. */
 export const listSpecs = (org: Org, portalId: string): PortalSpec[] =>
   specs(org)
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })
@@ -67,7 +67,7 @@ export function newestApi(org: Org, portalId: string) {
   return spec && { version: spec.version, ...readSpec(org, spec.id) };
 }
 
-/** Which operations one specification has and the other has not, or has otherwise. */
+/** The operations that differ between two specifications. */
 function compare(org: Org, fromId: string, toId: string): PortalChangelogEntry['diff'] {
   const keyOf = ({ method, path }: Operation) => `${method.toUpperCase()} ${path}`;
   const operationsIn = (id: string) =>
@@ -86,7 +86,7 @@ function compare(org: Org, fromId: string, toId: string): PortalChangelogEntry['
   ];
 }
 
-/** The newest first. */
+/** All entries, the newest first. */
 export const listChangelog = (org: Org, portalId: string): PortalChangelogEntry[] =>
   changelog(org)
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })

@@ -9,7 +9,7 @@ type StoredProject = Omit<WorkProject, 'progress' | 'doneCount' | 'itemCount'>;
 export type StoredItem = Omit<output<typeof createWorkItemSchema>, 'status'> &
   Pick<WorkItem, 'id' | 'key' | 'status' | 'statusCategory'> & {
     reporterId: string | null;
-    /** Its place among the others of its project. */
+    /** The item's place among the others of its project. */
     order: number;
   };
 

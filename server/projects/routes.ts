@@ -43,6 +43,6 @@ export function projectRoutes(on: MemberDoors) {
   );
   on.get('/projects/items/:id/comments', ({ org, params }) => listWorkComments(org, params.id));
 
-  // The client asks for nobody's tasks but the person's own.
+  // The client asks only for the person's own tasks.
   on.get('/tasks', ({ org, user }) => listMyTasks(org, user));
 }

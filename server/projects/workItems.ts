@@ -25,10 +25,10 @@ export type ItemEvent = Exclude<TriggerType, 'scheduled'>;
 type Listener = (org: Org, event: ItemEvent, itemId: string) => void;
 const listeners = new Set<Listener>();
 
-/** Hears of whatever happens to a piece of work, as part of the request in which it happens. */
+/** Calls the listener for whatever happens to a piece of work, as part of the request in which it happens. */
 export const onItemEvent = (listener: Listener) => void listeners.add(listener);
 
-/** Tells of it, and gives the item as it is after all that followed. */
+/** Tells the listeners, and gives the item as it is after all that followed. */
 function tell(org: Org, { id }: StoredItem, events: ItemEvent[]): WorkItem {
   for (const event of events) for (const listener of listeners) listener(org, event, id);
   return viewItem(org, findItem(org, id));
@@ -137,13 +137,13 @@ export function updateWorkItem(org: Org, id: string, input: output<typeof update
   return tell(org, after, eventsBetween(before, after));
 }
 
-/** Nobody throws back what a colleague has moved on meanwhile. */
+/** Moves an item, unless a colleague has moved it on meanwhile. */
 export function moveWorkItem(org: Org, id: string, to: output<typeof moveWorkItemSchema>): WorkItem {
   checkSeen(findItem(org, id), to);
   return updateWorkItem(org, id, to);
 }
 
-/** What somebody who leaves has not finished goes to a colleague. */
+/** Hands the unfinished work of somebody who leaves to a colleague. */
 export function handOverItems(org: Org, assigneeId: string, heir: SessionUser) {
   for (const item of workItems(org).where({ assigneeId }))
     if (item.statusCategory !== 'done') keep(org, { ...item, assigneeId: heir.id });

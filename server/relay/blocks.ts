@@ -6,7 +6,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowAgain, BY_HAND, blockByHand, findSuppression, LEFT, listSuppressions } from '../sending/suppressions';
 
-/** People see in full only the addresses that they have blocked themselves. */
+/** All blocks. People see in full only the addresses that they have blocked themselves. */
 export const listBlocks = (org: Org): RelaySuppression[] =>
   listSuppressions(org).map(({ email, stream, reason }) => ({
     email: reason === BY_HAND ? email : maskEmail(email),
@@ -16,7 +16,7 @@ export const listBlocks = (org: Org): RelaySuppression[] =>
 
 export function addBlock(org: Org, { email, stream }: output<typeof addSuppressionSchema>) {
   const block = findSuppression(org, email, stream);
-  // Whoever has left could come back by themselves.
+  // People who have left can come back by themselves, so a colleague may still block them.
   if (block && block.reason !== LEFT) refuse(409, `${email} is blocked already.`);
   blockByHand(org, email, stream);
 }

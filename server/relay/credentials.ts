@@ -13,7 +13,7 @@ import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 
-/** What a program shows of itself. Its secret is known to nobody here: it is found by its digest. */
+/** What a program shows of itself. Its secret is kept as a digest alone, by which the credential is found. */
 type Credential = Omit<RelayKey, 'prefix'> & {
   kind: 'key' | 'smtp';
   /** The beginning of a key, or a user name. */
@@ -70,7 +70,7 @@ export function revoke(org: Org, id: string, kind: Credential['kind'], step?: ob
   credentials(org).put({ ...credential, revokedAt: credential.revokedAt ?? now().toISOString() });
 }
 
-/** Who sends mail: a program with a key or with an SMTP credential, or somebody who tries it out in the app. */
+/** Admits whoever sends mail: a program with a key or with an SMTP credential, or somebody who tries it out in the app. */
 export function admitSender(store: Store, { authorization, ip, isReading }: Credentials) {
   const [scheme = '', value = ''] = authorization.split(' ');
   const shown = scheme.toLowerCase() === 'basic' ? Buffer.from(value, 'base64').toString() : value;

@@ -19,8 +19,8 @@ const domains = (org: Org) => org.records<Stored>('relay-domain');
 const IS_DOMAIN = /^(?=.{3,253}$)([a-z0-9]([a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z][a-z0-9-]{0,61}[a-z0-9]$/;
 
 /**
- * They stand beside the records of mailboxes at the same domain, and replace none of them. Each organisation has its
- * own, so that none takes away another's.
+ * The DNS records of a domain. They stand beside those of mailboxes, and each organisation has its own, so that none
+ * takes away another's.
  */
 function recordsOf(org: Org, domain: string): DnsRecordHint[] {
   const proof = digest(`relay ${org.id} ${domain}`).slice(0, 32);
@@ -55,7 +55,7 @@ export function addDomain(store: Store, org: Org, name: string): RelayDomain {
   return view(org, domains(org).put({ id: randomUUID(), domain: name, verifiedAt: null, verifyNote: '' }));
 }
 
-/** Looks for the records. What was verified once stays so, and its note tells what has gone since. */
+/** Looks for the DNS records. A verified domain stays so, and its note tells what has gone since. */
 export function verifyDomain(store: Store, org: Org, id: string): RelayDomain {
   const domain = find(org, id);
   checkFree(store, org, domain.domain);

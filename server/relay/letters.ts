@@ -31,7 +31,7 @@ export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Let
   };
 }
 
-/** The body as it goes out. With tracking, its links and a picture that nobody sees lead over this server. */
+/** The body as it goes out. With tracking, its links and an invisible picture lead over this server. */
 export function bodyOf(org: Org, { html, text, tracking }: Letter, messageId: string) {
   const body = html || preWrapped(text);
   if (!tracking) return body;

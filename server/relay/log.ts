@@ -16,9 +16,9 @@ type Logged = RelayMessage & { at: string; openedAt?: string; clickedAt?: string
 
 const messages = (org: Org) => org.records<Logged>('relay-message');
 
-/** An organisation has one. */
+/** The id of the log. An organisation has one. */
 const LOG = 'own';
-/** So many rows are shown. Everything that is kept counts in the report. */
+/** How many rows are shown. Everything that is kept counts in the report. */
 const MOST_ROWS = 1000;
 
 const ago = (days: number) => fromNow(-days * DAY).toISOString();
@@ -28,7 +28,7 @@ export const listMessages = (org: Org): RelayMessage[] =>
     .where({}, { by: 'at', descending: true, limit: MOST_ROWS })
     .map(({ id, subject, recipient, sandbox, status }) => ({ id, subject, recipient, sandbox, status }));
 
-/** Forgets what is older than people want to keep. What still waits to go out is not. */
+/** Forgets messages that are older than people want to keep, but none that still waits to go out. */
 const clearing = everyMorning('clear the log of relay', {
   isOn: (org) => messages(org).count({}) > 0,
   look: (org) => {
@@ -63,7 +63,10 @@ function lastWeek(org: Org) {
   return complaintRate(delivered, complaints);
 }
 
-/** Somebody calls a message unwanted. They get no other, and when too many do, sending pauses until somebody resumes it. */
+/**
+ * Notes a complaint. Its sender gets no other message, and when too many complain, sending pauses until somebody
+ * resumes it.
+ */
 export function complain(org: Org, id: string) {
   const message = messages(org).need(id, 'This message is no longer in the log.');
   messages(org).put({ ...message, status: 'complaint' });

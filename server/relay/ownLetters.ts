@@ -27,7 +27,10 @@ function mustWait(org: Org) {
 const note = (org: Org, { id, letter: { to, subject } }: Waiting, status: string) =>
   logMessage(org, { id, subject, recipient: to, sandbox: false, status });
 
-/** It is counted, logged and blocked like the mail of programs, but waits where theirs is refused: nobody would ask again. */
+/**
+ * Sends a letter of another module. It is counted, logged and blocked like the mail of programs, but waits where theirs
+ * is refused: nobody would ask again.
+ */
 export function sendOwnLetter(org: Org, letter: OwnLetter) {
   const message = { id: randomUUID(), letter };
   if (!mustWait(org)) return handOut(org, message);

@@ -3,7 +3,7 @@ import { Redirect } from '../core/page';
 import { trackedLinks } from '../sending/trackedLinks';
 import { noteReading } from './log';
 
-/** Where the pictures and links of tracked messages lead. */
+/** Pages to which the pictures and links of tracked messages lead. */
 export function relayPages(open: VisitorDoors) {
   open.get('/relay/:org/:message', ({ store, params }) =>
     noteReading(store.org(params.org), params.message, 'openedAt'),

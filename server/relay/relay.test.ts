@@ -246,14 +246,14 @@ test('a webhook hears of messages, signed, and again until it listens', async ()
   await ada.sendRelay({ ...receipt, sandbox: true });
   doDueJobs(store);
   await until(1, 1);
-  doDueJobs(store); // It rests between its tries.
+  doDueJobs(store); // The delivery pauses between its tries.
   for (let calls = 2; calls <= 6; calls++) {
     passTime(8 * HOUR);
     doDueJobs(store);
     await until(calls, 1);
   }
   passTime(8 * HOUR);
-  doDueJobs(store); // It has given up.
+  doDueJobs(store); // The delivery was given up.
   status = 200;
   await ada.replayRelayWebhook(webhookId);
   doDueJobs(store);
@@ -277,7 +277,7 @@ test('another plan counts from next month, and a dedicated address is taken back
     relay_tier_key: 'growth',
     allowance: { tierKey: 'starter', selectedTierKey: 'growth', includedEmails: 3000 },
   });
-  passTime(62 * DAY); // Past whatever is still to be sent this month, and its first hours in the next.
+  passTime(62 * DAY); // By then, all mail of this month is sent, and the next one has begun.
   const later = await signIn(server, 'ada@brass.test', 'a password');
   expect(await later.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
   passTime();

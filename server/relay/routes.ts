@@ -27,10 +27,10 @@ import { changeSettings, getSettings, patchSettings } from './settings';
 import { deleteTemplate, listTemplates, restoreTemplate, saveTemplate } from './templates';
 import { createWebhook, deleteWebhook, listWebhooks, replayWebhook, switchWebhook } from './webhooks';
 
-/** Read by whoever pays for it, too. */
+/** The month's allowance, which whoever pays for it reads, too. */
 export const relayFacts = (on: MemberDoors) => on.get('/relay/allowance', ({ org }) => allowanceOf(org, 'relay'));
 
-/** What the organisation's own programs do. */
+/** Routes for the organisation's own programs. */
 export function sendingRoutes(on: ProgramDoors) {
   on.get('/relay/activity', ({ org }) => listMessages(org));
   for (const path of ['/relay/send', '/relay/smtp/send'])
@@ -66,7 +66,7 @@ export function relayRoutes(on: MemberDoors) {
 
   on.get('/relay/keys', ({ org }) => listKeys(org));
   on.post('/relay/keys', createRelayKeySchema, ({ org, user, body }) => {
-    checkPermission(org, user, 'mail.outside'); // A program writes to everybody in their place.
+    checkPermission(org, user, 'mail.outside'); // A program writes to everybody in this person's place.
     return createKey(org, body);
   });
   on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, params, body }) => patchKey(org, params.id, body));

@@ -39,7 +39,7 @@ function checkAllowance(org: Org) {
     refuse(409, `The ${includedEmails} emails of this month are used up. Switch on overage in Settings to send more.`);
 }
 
-/** Whether a check of the address finds nobody. It counts, whatever it finds. */
+/** Whether a check of the address finds nobody. Each check counts, whatever it finds. */
 function isFoundOut(org: Org, to: string, sender: string) {
   if (!settingsOf(org).validation_enabled) return false;
   countCheck(org);
@@ -102,7 +102,10 @@ export function sendRelay(org: Org, asked: Asked, id: string = randomUUID()): An
   return log('accepted');
 }
 
-/** Messages wait while Relay is paused or switched off. One that is refused when its time has come says so in the log. */
+/**
+ * Sends messages that have waited, while Relay was paused or switched off or for their time. One that is refused then
+ * says so in the log.
+ */
 onDue<{ id: string; asked: Asked; subject: string }>(LATER, (org, job) => {
   const { id, asked, subject } = job;
   if (settingsOf(org).relay_paused || isSwitchedOff(org, 'relay')) return org.schedule(LATER, fromNow(HOUR), job);

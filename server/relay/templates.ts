@@ -22,7 +22,7 @@ export const findTemplate = (org: Org, id: string) => templates(org).need(id, 'T
 
 const contentOf = ({ subject, html, text }: RelayTemplate) => ({ subject, html, text });
 
-/** People know by the sender which mail is marketing. */
+/** Refuses the sender of marketing mail, by which people know it. */
 export function checkLocalPart(org: Org, localPart: string) {
   if (localPart === 'news') refuse(400, 'The local part news is reserved for Campaigns.');
   checkSender(org, localPart);
@@ -34,14 +34,14 @@ export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSch
   const before = findTemplate(org, input.id);
   const { text: _, ...changes } = onNewest({ ...before, text: input.text }, input);
   const after = { ...before, ...changes };
-  // The plain text goes with the message that stands there in the end, which two people may have written.
+  // The plain text is made of the final message, which two people may have written.
   if (after.html !== before.html) after.text = htmlToText(after.html);
   const isChanged = JSON.stringify(contentOf(before)) !== JSON.stringify(contentOf(after));
   const versions = isChanged ? [contentOf(before), ...before.versions].slice(0, MOST_VERSIONS) : before.versions;
   return templates(org).put({ ...after, versions });
 }
 
-/** An earlier version and the present one change places, so that the same step again undoes it. */
+/** Swaps an earlier version with the present one, so that the same step again undoes it. */
 export function restoreTemplate(org: Org, id: string, step: { index: number }): RelayTemplate {
   const template = findTemplate(org, id);
   checkSeen(template, step);

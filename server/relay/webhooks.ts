@@ -9,7 +9,7 @@ import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { deliverRecord, forgetDeliveries, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
 
-/** What is sent is signed with the digest of the secret, so that the secret itself is not kept. */
+/** A stored webhook. What is sent is signed with the digest of the secret, so that the secret itself is not kept. */
 type Stored = RelayWebhook & { key: string };
 
 const webhooks = (org: Org) => org.records<Stored>('relay-webhook');

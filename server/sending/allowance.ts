@@ -31,7 +31,7 @@ const TIERS = {
 
 export const RELAY_TIERS: RelayTier[] = TIERS.relay.map(({ includedContacts: _, ...tier }) => tier);
 
-/** Another tier counts from the next month on. */
+/** The chosen tier. Another one counts from the next month on. */
 type Choice = { id: EmailProduct; tierKey: string; selectedTierKey: string; period: string };
 type Usage = { id: string; emails: number };
 

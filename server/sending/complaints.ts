@@ -1,6 +1,6 @@
 import { DEFAULT_COMPLAINT_CEILING_BPS } from '@/shared';
 
-/** With less mail, a single complaint would stop everything. */
+/** From how many mails on complaints count: with fewer, a single one would stop everything. */
 const LEAST_MAIL = 1000;
 
 /** How many of the messages that arrived brought a complaint, and whether that are so many that sending has to pause. */

@@ -2,7 +2,7 @@ import type { DedicatedIpStatus } from '@/shared';
 
 import type { Org } from '../core/store';
 
-/** From which address an organisation's mail leaves: a shared one, or one of its own, which warms up for some days. */
+/** The address (IP) that an organisation's mail leaves from: a shared one, or one of its own, which warms up for some days. */
 type Pool = { id: 'own'; status: DedicatedIpStatus; warmupDay: number };
 
 const pools = (org: Org) => org.records<Pool>('sending-pool');

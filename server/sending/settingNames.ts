@@ -4,6 +4,6 @@ const inCamelCase = (name: string) => name.replace(/_[a-z]/g, (letter) => letter
 const renamed = (fields: object, nameOf: (name: string) => string): object =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [nameOf(name), value]));
 
-/** Settings are changed under other names than they are read by: legalName is read as legal_name. */
+/** Settings under the names by which they are read: legalName is read as legal_name. */
 export const asStored = (patch: object) => renamed(patch, inSnakeCase);
 export const asSent = (settings: object) => renamed(settings, inCamelCase);

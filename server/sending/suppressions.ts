@@ -3,20 +3,20 @@ import type { SuppressionStream } from '@/shared';
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
 
-/** Keeps one kind of mail, or all of it, from an address. */
+/** A block, which keeps one kind of mail, or all of it, from an address. */
 type Suppression = {
   id: string;
   email: string;
   stream: SuppressionStream;
   reason: string;
   at: string;
-  /** Counts once a colleague has taken back their own block. */
+  /** The reason that counts again once a colleague has taken back their own block. */
   behind?: string;
 };
 
-/** A colleague has blocked the address. Nobody else takes that back. */
+/** The reason "blocked by a colleague". Nobody else takes that back. */
 export const BY_HAND = 'manual';
-/** Somebody has left, and may come back. */
+/** The reason "has left". They may come back. */
 export const LEFT = 'unsubscribed';
 
 const suppressions = (org: Org) => org.records<Suppression>('suppression');
@@ -50,7 +50,7 @@ export const listSuppressions = (org: Org) => suppressions(org).where({}, { by: 
 export const findSuppression = (org: Org, email: string, stream: SuppressionStream) =>
   suppressions(org).find(idOf(email, stream));
 
-/** Who of many gets these mails. One question for each would hold everybody up. */
+/** Leaves out people who are blocked, in one question: one for each would hold everybody up. */
 export function withoutBlocked<Person extends { email: string }>(
   org: Org,
   people: Person[],
@@ -62,6 +62,6 @@ export function withoutBlocked<Person extends { email: string }>(
   return people.filter((person) => !idsOf(person).some((id) => blocked.has(id)));
 }
 
-/** Why an address gets none of these mails, if so. */
+/** The reason why an address gets none of these mails, if so. */
 export const reasonAgainst = (org: Org, email: string, stream: 'relay' | 'campaigns'): string | undefined =>
   (findSuppression(org, email, 'both') ?? findSuppression(org, email, stream))?.reason;

@@ -1,4 +1,4 @@
-/** Stands in a message for what is different in each mail, such as {{first_name}}. */
+/** A tag stands for what is different in each mail, such as {{first_name}}. */
 const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
 
 export const tagsIn = (text: string) => [...text.matchAll(TAG)].map(([, name = '']) => name);

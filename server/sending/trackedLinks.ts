@@ -10,9 +10,9 @@ export function trackLinks(org: Org, message: string, pageOf: (linkId: string) =
   const track = (whole: string, quote: string, escaped: string) => {
     const address = escaped.replaceAll('&amp;', '&');
     if (address.includes('{{') || !URL.canParse(address)) return whole;
-    const url = new URL(address).href; // With every letter escaped that a header cannot hold.
+    const url = new URL(address).href; // Letters that a header cannot hold are escaped.
     const id = digest(url).slice(0, 24);
-    if (!trackedLinks(org).find(id)) trackedLinks(org).put({ id, url }); // Each reader's letter has the same ones.
+    if (!trackedLinks(org).find(id)) trackedLinks(org).put({ id, url }); // Each reader's letter has the same links.
     return `href=${quote}${pageOf(id)}${quote}`;
   };
   return message.replace(/\bhref=(["'])(https?:\/\/[^"'<>\s]+)\1/gi, track);

@@ -89,7 +89,7 @@ export function placeOrder(org: Org, checkout: Checkout): ShopOrder {
   return viewOrder(order);
 }
 
-/** What follows once the provider has told that the buyer's money is there. */
+/** Goes on with an order once the provider has told that the buyer's money is there. */
 export function confirmPayment(org: Org, id: string): ShopOrder {
   const order = findOrder(org, id);
   if (order.status !== 'placed') refuse(409, 'Only an order that waits for its payment can be paid.');

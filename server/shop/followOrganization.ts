@@ -7,7 +7,7 @@ import { orders } from './orders';
 import { variants } from './products';
 import { findStore, hostnameOf, type StoredStore, stores } from './store';
 
-/** The same figures in another currency: 4.50 dollars become 4.50 euros, and 5 yen. */
+/** The same digits in another currency: 4.50 dollars become 4.50 euros, and 5 yen. */
 function inCurrency(minor: string, from: string, to: string) {
   const digits = currencyExponent(to) - currencyExponent(from);
   const factor = 10n ** BigInt(Math.abs(digits));
@@ -15,8 +15,8 @@ function inCurrency(minor: string, from: string, to: string) {
 }
 
 /**
- * The store as it is now. People begin one before their organisation has its country and currency, so it follows the
- * organisation until it opens. It closes with the address under which buyers find it.
+ * The store as it is now. It follows the organisation until it opens, since people begin one before there is a country
+ * and a currency. It closes with the address under which buyers find it.
  */
 export function currentStore(org: Org): StoredStore | undefined {
   const store = findStore(org);

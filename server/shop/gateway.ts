@@ -9,14 +9,14 @@ import { changeSettings, hostnameOf, storeOf } from './store';
 
 type Provider = ShopCheckoutProvider['provider'];
 type Keys = output<typeof putShopGatewaySchema>;
-/** Nothing here talks to a provider, so of a secret only the digest is kept: it can never be read again. */
+/** The keys of a provider. Nothing here talks to one, so of a secret only the digest is kept: it can never be read again. */
 type Connection = { id: Provider; keyId: string; secret: string; mode?: string; webhookId?: string };
 
 const NAMES: Record<Provider, string> = { razorpay: 'Razorpay', paypal: 'PayPal' };
 
 const connections = (org: Org) => org.records<Connection>('shop-gateway');
 
-/** No provider can be asked from here. One would know the keys whose ID begins with "demo". */
+/** Whether the provider knows these keys. None can be asked from here: it would know those whose ID begins with "demo". */
 const knows = ({ keyId }: Keys) => /^demo/i.test(keyId);
 
 export function showGateway(org: Org): ShopGateway {
@@ -37,15 +37,15 @@ export function showGateway(org: Org): ShopGateway {
   };
 }
 
-/** Keys that the provider refuses take nothing from those that work. */
+/** Connects a provider. Keys that it refuses take nothing from those that work. */
 export function connectGateway(org: Org, keys: Keys): ShopGatewayConnectResult {
   storeOf(org);
   if (!knows(keys)) return { authFailed: true };
   const { provider, keyId, keySecret } = keys;
   const { mode, webhookId } = keys.provider === 'paypal' ? keys : {};
   connections(org).put({ id: provider, keyId, secret: digest(keySecret), mode, webhookId });
-  // PayPal has an ID of its own for the webhook. Razorpay signs with a secret that both sides know. It is new each time:
-  // the answer with the one before may have got lost.
+  // PayPal has an ID of its own for the webhook. Razorpay signs with a secret that both sides know. It is new each
+  // time, since the answer with the one before may have got lost.
   return provider === 'razorpay' ? { authFailed: false, webhookSecret: newToken() } : { authFailed: false };
 }
 

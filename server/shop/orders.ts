@@ -37,7 +37,10 @@ export const viewOrder = ({ books: _, lines, ...order }: StoredOrder): ShopOrder
   lines: lines.map(({ totals: _, ...line }) => line),
 });
 
-/** They come as they are stored, but for the books: to read thousands and write them again would keep everybody waiting. */
+/**
+ * All orders. They come as they are stored, but for the books: to parse thousands and write them again would keep
+ * everybody waiting.
+ */
 export function listOrders(org: Org) {
   const { items } = orders(org).written({}, { by: 'placedAt', descending: true, without: ['books'] });
   return new Written('{"orders":[', items, ']}');
@@ -61,7 +64,7 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
 export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   const order = findOrder(org, id);
   const { status: wanted, trackingNote } = onNewest(order, change);
-  const status = wanted === order.status ? undefined : wanted; // Its answer may have got lost, or a colleague was faster.
+  const status = wanted === order.status ? undefined : wanted; // The same status may be a retry after a lost answer, or a colleague was faster.
   const noteBefore = order.trackingNote;
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   if (status) {
@@ -71,7 +74,7 @@ export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
     order.status = status;
   }
   if (status === 'cancelled') for (const { variantId, qty } of order.lines) moveStock(org, variantId, qty);
-  // Whoever waits for a parcel has read the note that was wrong.
+  // A corrected note is sent again: whoever waits for a parcel has read the wrong one.
   const news = status ? 'is on its way' : order.trackingNote !== noteBefore && 'has a new tracking note';
   if (order.status === 'shipped' && news && order.trackingNote)
     order.mail.shippedSent = writeToBuyer(org, order, news, order.trackingNote);

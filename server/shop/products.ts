@@ -47,7 +47,7 @@ export const listProducts = (org: Org): ShopProduct[] =>
 
 export const getProduct = (org: Org, id: string) => view(org, stored(org, id));
 
-/** "Opal glass, 30 cm" is found at opal-glass-30-cm, and a second one at opal-glass-30-cm-2. */
+/** A free address for a product: "Opal glass, 30 cm" is found at opal-glass-30-cm, and a second one at opal-glass-30-cm-2. */
 const freeSlug = (org: Org, wish: string) =>
   freeAddress(addressOf(wish, 70) || 'product', (slug) => products(org).count({ slug }) > 0);
 
@@ -77,7 +77,7 @@ export function createProduct(org: Org, input: output<typeof createShopProductSc
   return view(org, product);
 }
 
-/** How the variant that a request names stands now, in the same fields. */
+/** The variant that a request names, with the same fields as there. */
 function asSent(org: Org, sent: VariantInput) {
   const now = variants(org).find(sent.id ?? '');
   return now

@@ -3,8 +3,8 @@ import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
 
 /**
- * Whether a request has come before, told by the key that its sender has made up. Sent again after a lost answer, it
- * must not be done twice; with another content it is another request, and the key is refused.
+ * Whether a request has come before, told by its idempotency key. Sent again after a lost answer, it must not be done
+ * twice; with another content it is another request, and the key is refused.
  */
 export function isRepeated(org: Org, key: string, request: object): boolean {
   const requests = org.records<{ id: string; content: string }>('shop-request');

@@ -79,7 +79,7 @@ export function shopRoutes(on: MemberDoors) {
   );
 }
 
-/** The organisation's bill shows the store's fees, too, so administrators read them without running the store. */
+/** The store's fees, for administrators who do not run the store: the organisation's bill shows them, too. */
 export function shopFeeRoutes(on: MemberDoors) {
   on.get('/shop/fees/summary', ({ org, user }) => {
     if (!isAdminUser(user.roles)) admit(user, 'shop');

@@ -5,7 +5,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
 type Settings = Pick<ShopGateway, 'checkoutProvider'> & {
-  /** What an order costs on top, however much is in it. */
+  /** The flat charge for shipping, however much is ordered. */
   shippingFlatMinor: string;
   tax: ShopTaxSettings;
   policies: ShopPolicies;
@@ -13,13 +13,13 @@ type Settings = Pick<ShopGateway, 'checkoutProvider'> & {
 
 export type StoredStore = Omit<ShopStore, 'checks'> & {
   settings: Settings;
-  /** Somebody has chosen another country than the organisation's. */
+  /** Whether somebody has chosen another country than the organisation's. */
   hasOwnCountry?: boolean;
 };
 
 export const stores = (org: Org) => org.records<StoredStore>('shop-store');
 
-/** An organisation has one store or none. */
+/** The organisation's one store, if it has any. */
 export const findStore = (org: Org): StoredStore | undefined => stores(org).all()[0];
 
 export const storeOf = (org: Org): StoredStore =>

@@ -63,7 +63,10 @@ export function updateStore(org: Org, changes: output<typeof updateShopStoreSche
   return showStore(org);
 }
 
-/** A store opens once it has all that buyers need. It stays open when something of that goes later, unless that is its address. */
+/**
+ * Opens or closes a store. It opens once it has all that buyers need, and stays open when something of that goes later,
+ * unless that is its address.
+ */
 export function publishStore(org: Org, published: boolean, step?: object) {
   checkSeen(showStore(org) ?? {}, step);
   const store = currentStore(org) ?? storeOf(org);

@@ -5,13 +5,13 @@ import type { Org } from '../core/store';
 import { filesOf, type StoredFile } from './files';
 import type { Kind } from './kinds';
 
-/** Each right holds those before it. */
+/** The rights, from the weakest on. Each includes those before it. */
 const RIGHTS = [...FILE_PERMISSIONS, 'owner'] as const;
 type Right = (typeof RIGHTS)[number];
 
 export const principalOf = ({ id }: Pick<SessionUser, 'id'>) => `user:${id}`;
 
-/** What somebody may do with a file. Nothing, where they may not open it: the trash is its owner's alone. */
+/** What somebody may do with a file. Undefined where they may not open it: the trash is its owner's alone. */
 export function rightTo({ ownerId, trashedAt, shares }: StoredFile, user: SessionUser): Right | undefined {
   if (ownerId === user.id) return 'owner';
   if (trashedAt) return undefined;

@@ -43,7 +43,7 @@ export function updateFile(
   const { basedOn, editor = sessionId } = input;
   const isElsewhere = file.writtenIn !== editor;
   if (isElsewhere && basedOn && file.writtenAt && file.writtenAt > basedOn) {
-    // The editor brings both texts together, and where they differ in the same word or cell, its own one stays.
+    // The editor merges both texts, and where they differ in the same word or cell, its own one stays.
     keepOverwritten(org, kind, file);
     return new Refusal(409, OVERTAKEN, undefined, whole(org, user, kind, file));
   }

@@ -13,7 +13,7 @@ import { nameOf } from './view';
 type StoredComment = Pick<DocComment, 'id' | 'body' | 'createdAt' | 'resolved'> & {
   fileId: string;
   authorId: string;
-  /** What in the document it is about, as the editor has put it. */
+  /** The passage of the document that the comment is about, as the editor has put it. */
   anchor?: unknown;
   replies: { id: string; authorId: string; body: string }[];
 };

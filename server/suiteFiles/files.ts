@@ -20,13 +20,13 @@ export type StoredFile = {
   updatedAt: string;
   trashedAt: string | null;
   shares: ShareEntry[];
-  /** Whether there are shares, to find it by. */
+  /** Whether anybody shares it, as a field to search by. */
   isShared: boolean;
   lastEditedBy: string;
-  /** Its content, which lies among the organisation's files, and who has written that. */
+  /** The id of its content, which lies among the organisation's files, and who has written that. */
   bodyId: string;
   writtenBy: string;
-  /** When, and the session of the editor that has written it. */
+  /** When the content was written, and in which session of the editor. */
   writtenAt?: string;
   writtenIn?: string;
   heard?: SuiteFile['heard'];
@@ -72,17 +72,17 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
 
 type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>> & {
   body?: unknown;
-  /** The open editor that has written it, where it says so. */
+  /** The open editor that has written the content, where it says so. */
   editor?: string;
 };
 
-/** So many editors of a file learn whether their last words have arrived. */
+/** How many editors of a file learn whether their last words have arrived. */
 const MOST_HEARD = 20;
 
 const hear = (heard: SuiteFile['heard'] = {}, editor: string, time: string) =>
   Object.fromEntries([...Object.entries(heard).filter(([name]) => name !== editor), [editor, time]].slice(-MOST_HEARD));
 
-/** Puts down what somebody has changed. New content comes as such, or lies among the files already. */
+/** Keeps what somebody has changed. New content comes as such, or lies among the files already. */
 export function change(
   org: Org,
   user: SessionUser,

@@ -40,7 +40,7 @@ const docs = {
   list: 'documents',
   body: 'content',
   empty: emptyDoc,
-  /** The words by which it is found, besides its title. */
+  /** The words by which a file is found, besides its title. */
   textOf: plainTextFromDocContent,
   figuresOf: (_: unknown, text: string): Figures => ({
     plainText: text.slice(0, OPENING),
@@ -72,11 +72,11 @@ const slides = {
   rules: { create: createPresentationSchema, update: updatePresentationSchema, template: createSlideTemplateSchema },
 } as const;
 
-/** What documents, spreadsheets and presentations do not have in common. */
+/** The differences between documents, spreadsheets and presentations. */
 export const KINDS = { docs, sheets, slides };
 export type Kind = (typeof KINDS)[keyof typeof KINDS];
 
-/** What is asked of content besides itself: the words by which it is found, and what lists say of it. */
+/** What is kept beside the content: the words by which it is found, and what lists say of it. */
 export function factsOf(kind: Kind, body: unknown) {
   const text = kind.textOf(body);
   return { text, figures: kind.figuresOf(body, text) };

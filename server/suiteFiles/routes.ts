@@ -16,7 +16,7 @@ import { opened } from './view';
 
 const readApart = apart(new URL('./saves.ts', import.meta.url), readSave);
 
-/** Who works on something large sends it at each pause. */
+/** Reads a large save in a worker, since whoever works on something large sends it at each pause. */
 async function readLargeSave(kind: Kind, json: string) {
   const { rest, content } = await readApart({ area: kind.area, json });
   return content ? { ...rest, [kind.body]: new ReadContent(content) } : rest;

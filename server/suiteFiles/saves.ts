@@ -4,11 +4,11 @@ import { readJson } from '../core/bodies';
 import { digest } from '../core/tokens';
 import { type Figures, factsOf, KINDS, type Kind } from './kinds';
 
-/** Content as it is kept, with all that is asked of it, so that the server need not read it. */
+/** Content that was read in a worker, with all that is asked of it, so that the server need not parse it. */
 export class ReadContent {
   constructor(readonly about: { json: string; mark: string; text: string; figures: Figures }) {}
 
-  /** Stands for it in what tells one request from another. */
+  /** A fingerprint takes the content's place where requests are compared. */
   toJSON = () => this.about.mark;
 }
 

@@ -151,7 +151,7 @@ test('nobody writes over what they have not seen, and reads what it is', async (
   const unseen = nora.updateDoc(id, { content: saying('by Nora'), basedOn });
   await expect(unseen).rejects.toMatchObject({ status: 409, body: { newest: { content: saying('by Theo') } } });
   await nora.updateDoc(id, { content: saying('by both'), basedOn: theirs.updatedAt });
-  await nora.updateDoc(id, { content: saying('by both, again'), basedOn }); // The answer to the last one got lost.
+  await nora.updateDoc(id, { content: saying('by both, again'), basedOn }); // The answer to the last save got lost.
   expect((await theo.getDoc(id)).plainText).toBe('by both, again');
 });
 
@@ -234,7 +234,7 @@ test('whoever may only read a file puts no words of theirs in its place', async 
   await share('viewer');
   const shared = await nora.createDoc({ title: 'Rota' });
   await nora.shareDoc(shared.id, { principal: principalOf('theo'), permission: 'edit' });
-  await nora.adminRemoveUser({ id: (await theo.me()).id }); // His copy is hers now.
+  await nora.adminRemoveUser({ id: (await theo.me()).id }); // His copy of the document is hers now.
   expect((await nora.getDoc(shared.id)).shares).toEqual([]);
   expect(await nora.docsFromDrive({ driveFileId: file.id })).toMatchObject({ plainText: '800 lamps' });
 });

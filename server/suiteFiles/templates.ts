@@ -9,7 +9,7 @@ import { keepBody, readBody } from './files';
 import { bodyIn, type Kind } from './kinds';
 import { STARTERS } from './starters';
 
-/** One that the organisation has made for itself. */
+/** A template that the organisation has made for itself. */
 type StoredTemplate = FileTemplate & { bodyId: string };
 
 const templates = (org: Org, { area }: Kind) => org.records<StoredTemplate>(`${area}-template`);
@@ -32,7 +32,7 @@ export function createTemplate(org: Org, kind: Kind, input: output<Kind['rules']
   return view(templates(org, kind).put({ id: randomUUID(), title, description, category, bodyId }));
 }
 
-/** What a new file takes over. */
+/** The content that a new file takes over. */
 export function templateBody(org: Org, kind: Kind, id: string) {
   const starter = STARTERS[kind.area].find(({ title }) => title === id);
   return starter ? starter.make() : readBody(org, templates(org, kind).need(id, 'This template no longer exists.'));

@@ -9,7 +9,7 @@ import type { Kind } from './kinds';
 import { nameOf, opened } from './view';
 
 type State = Pick<StoredFile, 'title' | 'bodyId' | 'figures'> & {
-  /** Another editor has written over it. */
+  /** Whether another editor has written over this version. */
   isOverwritten?: boolean;
   /** The session of the editor that had written it. */
   writtenIn?: string;

@@ -43,7 +43,10 @@ export const whole = (org: Org, user: SessionUser, kind: Kind, file: StoredFile,
   [kind.body]: body,
 });
 
-/** The same as an answer. Its content goes out as it is kept: to read and write a large one again would hold everybody up. */
+/**
+ * An open file as an answer. Its content goes out as it is kept: to parse and write a large one again would hold
+ * everybody up.
+ */
 export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) =>
   new Written(
     JSON.stringify(forEditor(org, user, kind, file)).slice(0, -1),

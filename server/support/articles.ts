@@ -38,7 +38,7 @@ export function deleteArticle(org: Org, id: string, step?: object) {
   articles(org).remove(id);
 }
 
-/** What was written last comes first, unless somebody looks for words or for what answers a question. */
+/** Articles, the last written ones first, unless somebody looks for words or for what answers a question. */
 export function listArticles(
   org: Org,
   { q, about, published, category, limit = 50, offset = 0 }: KbCriteria,

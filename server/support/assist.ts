@@ -4,7 +4,7 @@ import type { Org } from '../core/store';
 import { listArticles } from './articles';
 import { findTicket, viewTicket } from './tickets';
 
-/** A reply has room for as much. Half an article could end before what matters. */
+/** How much of an article a reply takes. Half an article could end before what matters. */
 const MOST = 45_000;
 
 /** Drafts a reply from the published article that fits a ticket best. */

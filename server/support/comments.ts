@@ -31,7 +31,7 @@ function getTicket(org: Org, id: string): TicketWithComments {
   return { ...ticket, comments: comments(org).where({ ticketId: id }) };
 }
 
-/** The same for somebody who may answer it, and who learns before they write why nobody would read that. */
+/** A ticket for somebody who may answer it, with the reason why nobody would read that, if there is one. */
 export function openTicket(org: Org, user: SessionUser, id: string): TicketWithComments {
   const ticket = getTicket(org, id);
   try {
@@ -65,7 +65,7 @@ function checkReply(org: Org, user: SessionUser, ticketId: string) {
   const { email } = requester;
   checkReaders(org, user, [email]);
   const [colleague] = users(org).where({ email: email.toLowerCase() });
-  // Whoever may have the address now has not asked.
+  // Somebody else may have the address now, and has not asked.
   if (hasLeft || isNobody(org, email, user.email))
     refuse(
       400,
@@ -75,7 +75,7 @@ function checkReply(org: Org, user: SessionUser, ticketId: string) {
     refuse(400, `${memberName(colleague)} is disabled and reads no mail, so nothing goes out.`);
 }
 
-/** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
+/** Sends a reply to the requester's mail, where an answer reaches whoever wrote it. */
 function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
   const { email, fullName } = user;
   checkReply(org, user, ticketId);
@@ -84,7 +84,7 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
   deliverMail(org, { email, name: fullName }, letter);
 }
 
-/** The requester should not get two answers from people who have not seen each other's. */
+/** Refuses a reply to somebody who has not seen a colleague's: the requester should not get two answers. */
 export function checkAnswers(org: Org, user: SessionUser, ticketId: string, step: object) {
   const ticket = getTicket(org, ticketId);
   const answers = answersOfOthers(ticket, user.email);

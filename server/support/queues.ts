@@ -17,7 +17,10 @@ const IN_QUEUE: Partial<Record<TicketQueue, (ticket: ListedTicket, user: Session
   pending: ({ status }) => status === 'pending',
 };
 
-/** Who works at the help desk sees every ticket, everybody else their own. Those that wait for a reply come first, or the latest. */
+/**
+ * Tickets: all for whoever works at the help desk, and for everybody else their own. Those that wait for a reply come
+ * first, or the latest.
+ */
 export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteria): TicketList {
   const {
     q,

@@ -26,7 +26,7 @@ import { createTicket, updateTicket } from './tickets';
 import { createRule, deleteRule, listRules, updateRule } from './triage';
 import { lookAt } from './viewers';
 
-/** Mail, contacts and chat show a person's tickets, so this list is open to everybody. */
+/** The list of a person's tickets. It is open to everybody, since mail, contacts and chat show it. */
 export function ticketListRoutes(on: MemberDoors) {
   on.get('/support/tickets', ticketQuerySchema, ({ org, user, query }) => listTickets(org, user, query));
 }

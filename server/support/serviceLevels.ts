@@ -3,7 +3,7 @@ import { HOUR } from '@/shared/durations';
 
 import { now } from '../core/clock';
 
-/** Within how many hours a requester hears from us, and the matter is settled. */
+/** The hours within which a requester gets a reply, and a solution. */
 const SERVICE_LEVELS: Record<TicketPriority, [reply: number, solution: number]> = {
   urgent: [1, 8],
   high: [4, 24],
@@ -17,8 +17,8 @@ type Timed = Pick<
 >;
 
 /**
- * The hours count from the day a ticket was opened. One that becomes more urgent on its way has them from now on, since
- * nobody can be late for what was not urgent yet.
+ * When something is due. The hours count from the day a ticket was opened; one that becomes more urgent has them from
+ * then on, since nobody can be late for what was not urgent yet.
  */
 function due({ createdAt }: Timed, hours: number, before?: string | null): string {
   const usual = Date.parse(createdAt) + hours * HOUR;

@@ -45,7 +45,7 @@ test('a reply reaches the requester as mail, a note reaches nobody, and both sta
 test('a reply that cannot go out is not taken for sent', async () => {
   const replyTo = async (requesterEmail: string) => {
     const { id } = await ask({ requesterEmail });
-    const { replyFault = 'accepted' } = await jun.getSupportTicket(id); // Before a word is written.
+    const { replyFault = 'accepted' } = await jun.getSupportTicket(id); // The reason is known before a word is written.
     const answer = await refusal(jun.addSupportComment(id, { body: 'Hello' }));
     expect(replyFault).toBe(answer);
     return [answer, (await nora.getSupportTicket(id)).comments.length];

@@ -17,8 +17,8 @@ type Survey = { id: string; ticketId: string; score?: number; comment?: string }
 const surveys = (org: Org) => org.records<Survey>('survey');
 
 /**
- * Asks a requester how they were helped. Each ticket has one survey: agents see its links, and could answer as many as
- * they make.
+ * Asks a requester how they were helped. Each ticket has one survey, since agents see its links and could answer any
+ * number of them.
  */
 export function createSurvey(org: Org, id: string) {
   const ticketId = findTicket(org, id).id;
@@ -37,12 +37,12 @@ export function findSurvey(store: Store, token: string) {
   return { org, survey, ticket: findTicket(org, survey.ticketId) };
 }
 
-/** Takes a score, once. The team reads it on the ticket, too, with what the requester adds. */
+/** Takes the answer to a survey, once. The team reads it on the ticket, too. */
 export function answerSurvey(store: Store, { token, score, comment }: output<typeof submitCsatSchema>) {
   const { org, survey, ticket } = findSurvey(store, token);
   const answer = { score, comment: comment || undefined };
   if (survey.score) {
-    const isAgain = survey.score === score && survey.comment === answer.comment; // Somebody has tapped twice.
+    const isAgain = survey.score === score && survey.comment === answer.comment; // The same answer again is a double tap.
     return isAgain
       ? undefined
       : refuse(409, 'Our help has been rated already, so this answer was not kept. Write to us to add something.');

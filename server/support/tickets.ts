@@ -21,13 +21,16 @@ import type { Org } from '../core/store';
 import { dueTimes, isBreached } from './serviceLevels';
 import { triage } from './triage';
 
-/** What changes by itself, such as names and lateness, is found out when a ticket is read. */
+/** A stored ticket lacks what changes by itself, such as names and lateness. */
 type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> & {
   contactId?: string | null;
   watcherIds?: string[];
-  /** What most lists ask for, so that they need not read every ticket there ever was. */
+  /** Whether the ticket is open, which most lists ask for, so that they need not read every ticket there ever was. */
   isOpen: boolean;
-  /** The address of whoever brought it, by which they find it. Of somebody who has left it is none: others may get theirs. */
+  /**
+   * The address of whoever brought the ticket, by which they find it. It is empty once they have left, since others may
+   * get that address.
+   */
   from: string;
   hasLeft?: boolean;
 };
@@ -37,7 +40,7 @@ const tickets = (org: Org) => org.records<StoredTicket>('ticket');
 
 export const findTicket = (org: Org, id: string) => tickets(org).need(id, 'This ticket no longer exists.');
 
-/** Finds people of the help desk. What somebody has who can open no ticket any more belongs to nobody. */
+/** Finds people of the help desk. The tickets of somebody who can open none any more belong to nobody. */
 export const agentsOf = (org: Org) =>
   remember((id) => {
     const person = users(org).find(id);
@@ -100,7 +103,7 @@ export function createTicket(org: Org, input: output<typeof createTicketSchema>)
   return viewTicket(org, keep(org, triage(org, 'create', ticket)));
 }
 
-/** Every change of a ticket goes this way, so that its times are right and the triage rules see it. */
+/** Changes a ticket. Every change goes this way, so that its times are right and the triage rules see it. */
 export function updateTicket(
   org: Org,
   id: string,
@@ -114,7 +117,7 @@ export function updateTicket(
   );
 }
 
-/** What somebody who leaves has brought keeps their name. */
+/** Takes the address from the tickets of somebody who leaves. Their name stays. */
 export function leaveTickets(org: Org, leaver: SessionUser) {
   for (const { requester, ...ticket } of tickets(org).where({ from: leaver.email })) {
     const name = requester.name ?? memberName(leaver);
@@ -124,11 +127,11 @@ export function leaveTickets(org: Org, leaver: SessionUser) {
 
 export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTicket(org, id).id);
 
-/** What only the page of a ticket shows. */
+/** Fields that only the page of a ticket shows. */
 const UNLISTED = ['contactId', 'description', 'requester', 'subject', 'watcherIds'] as const;
 export type ListedTicket = Omit<StoredTicket, (typeof UNLISTED)[number]>;
 
-/** All of them, or some, as `viewTicket` shows them. */
+/** All tickets, or some, as `viewTicket` shows them. */
 export const allTickets = (
   org: Org,
   which: Partial<StoredTicket> = {},

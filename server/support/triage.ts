@@ -48,5 +48,5 @@ export function triage<Ticket extends Sorted>(org: Org, event: 'create' | 'updat
   return sorted;
 }
 
-/** Each tag once. */
+/** Two lists of tags as one, with each tag once. */
 export const withTags = (tags: string[], added: string[]) => [...new Set([...tags, ...added])];

@@ -7,7 +7,7 @@ import { findTicket } from './tickets';
 
 type Visit = { id: string; ticketId: string; name: string; userId: string; at: number };
 
-/** Nobody says that they leave a ticket. After this time, they have. */
+/** After which time somebody has left a ticket. Nobody says so. */
 const VISIT = 2 * MINUTE;
 
 /** Notes that a person looks at a ticket, and tells them who else does. */

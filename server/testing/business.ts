@@ -6,7 +6,7 @@ import { modulePeople } from '../core/access';
 import { PASSWORD } from '../demo';
 import type { TestServer } from './server';
 
-/** An organisation beside Wickford, with a domain of its own and one person, who runs its store. It has none yet. */
+/** An organisation beside Wickford, with a domain of its own and one person, who may run a store. It has none yet. */
 export function foundBusiness({ store }: TestServer, currency = 'GBP') {
   const org = store.org(randomUUID());
   const domain = `${org.id.slice(0, 8)}.test`;

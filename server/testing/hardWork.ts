@@ -4,10 +4,10 @@ export const double = (number: number) => 2 * number;
 
 export const decline = (reason: string) => refuse(418, reason);
 
-/** Is ended from outside, as what takes too long. */
+/** Ends its process from outside, as happens to work that takes too long. */
 export const vanish = (_: null) => process.kill(process.pid, 'SIGKILL');
 
-/** Needs more memory than there is, in a way that ends a whole process and not only a thread of it. */
+/** Uses up more memory than there is, in a way that ends a whole process and not only a thread of it. */
 export function burst(_: null) {
   for (const held: number[][] = []; ; ) held.push(Array(1e6).fill(1.5));
 }

@@ -5,5 +5,5 @@ export const namesIn = (text = ''): string[] => [
   ...new Set([...text.matchAll(NAMED)].map(([, name = '']) => name.trim())),
 ];
 
-/** Where nobody can follow the names, as in an answer, they stand alone. */
+/** A text with the names of pages, but without brackets, where nobody can follow them. */
 export const withoutBrackets = (text: string) => text.replace(NAMED, '$1');

@@ -19,7 +19,7 @@ import { mayWrite, spacesFor, writableSpace } from './spaces';
 
 const LONGEST_TITLE = 200;
 const UNNAMED = 'Imported page';
-/** Nobody reads more drafts, and a script pasted by mistake has a comment in every other line. */
+/** The most drafts of an import. Nobody reads more, and a script pasted by mistake has a comment in every other line. */
 const MOST = 500;
 
 /** Blocks of code, in which nothing is a heading, and the ways to write a heading of the first level. */
@@ -56,7 +56,7 @@ const createAll = someAtATime(
   50,
   (org, { userId, spaceId }: { userId: string; spaceId: string }, pages: { title: string; body: string }[]) => {
     const user = findPerson(org, userId);
-    // They may no longer write there.
+    // The person may no longer write there.
     if (user && spacesFor(org, user).some((space) => space.id === spaceId && mayWrite(space, user)))
       for (const page of pages) createPage(org, user, { ...page, spaceId });
   },

@@ -6,7 +6,7 @@ import { namesIn } from './brackets';
 import { type ListedPage, pages, type StoredPage } from './records';
 import { mayWrite, spacesFor } from './spaces';
 
-/** Which pages a page names, as it stands and as it was published. Who lists pages need not read their texts for it. */
+/** The names of other pages on a page, as it stands and as it was published. Lists of pages then need not read the texts. */
 type Links = { id: string; body: string[]; live: string[] };
 const links = (org: Org) => org.records<Links>('wiki-links');
 
@@ -24,7 +24,7 @@ export function linksAmong(org: Org, user: SessionUser, all: ListedPage[]) {
       .map(({ id }) => id),
   );
   const namesOn = ({ id, spaceId }: ListedPage) => {
-    const older = known.has(id) ? undefined : pages(org).find(id); // Nobody has changed it since there are links.
+    const older = known.has(id) ? undefined : pages(org).find(id); // Pages that have not changed since older versions have no list of links.
     const kept = known.get(id) ?? (older && keepLinks(org, older));
     return kept?.[written.has(spaceId) ? 'body' : 'live'] ?? [];
   };
@@ -32,7 +32,7 @@ export function linksAmong(org: Org, user: SessionUser, all: ListedPage[]) {
   return {
     /** The names on a page that lead nowhere. */
     brokenOn: (page: ListedPage) => namesOn(page).filter((name) => !titles.has(keyOf(name))),
-    /** The other pages that name it. */
+    /** The other pages that name this one. */
     leadingTo: ({ id, title }: ListedPage) =>
       all.filter((page) => page.id !== id && namesOn(page).some((name) => keyOf(name) === keyOf(title))),
   };

@@ -26,7 +26,10 @@ const asRead = <Page extends ListedPage>(page: Page, space: StoredSpace, user: S
 
 type Wanted = { spaceId?: string; words?: string; published?: boolean };
 
-/** All pages that a person can read, what was changed last first: those that hold these words, or what is published of them. */
+/**
+ * All pages that a person can read, the last changed ones first. With words, those that hold them; whoever may not
+ * write finds only what is published.
+ */
 export function pagesFor(
   org: Org,
   user: SessionUser,
@@ -101,7 +104,7 @@ const READERS: Record<StoredSpace['visibility'], string> = {
   public: 'Everybody',
 };
 
-/** Nobody publishes for others what they have meant for a few. */
+/** Refuses to publish for others what was meant for a few: the space may have been opened meanwhile. */
 const checkReaders = ({ visibility }: StoredSpace, step?: object) =>
   checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. If that is right, try again.`);
 
@@ -122,7 +125,7 @@ export function savePage(
   return keep(org, publishToHelpDesk(org, { page, space }, { page: { ...saved, status }, space }));
 }
 
-/** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in, as often as they like. */
+/** Publishes a page. Where its space wants approval, only the owner can, and others hand it in, as often as they like. */
 export function publishPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen(page, step);

@@ -23,7 +23,7 @@ import { pages } from './records';
 import { spacesFor } from './spaces';
 import { isOverdue } from './view';
 
-/** Somebody has read a page, searched for something or asked a question. */
+/** A visit: somebody has read a page, searched for something or asked a question. */
 type Visit = {
   id: string;
   kind: 'view' | 'search' | 'question';

@@ -9,7 +9,7 @@ export type StoredPage = Text & {
   id: string;
   spaceId: string;
   status: (typeof WIKI_PAGE_STATUSES)[number];
-  /** What readers see: the text as it was last published. */
+  /** The text as it was last published, which readers see. */
   live: Text | null;
   ownerId: string;
   /** Who has handed it in for review last. */

@@ -26,7 +26,7 @@ export type StoredSpace = {
   name: string;
   description: string;
   visibility: (typeof WIKI_VISIBILITIES)[number];
-  /** The owner reads a page before it is published. */
+  /** Whether the owner reads a page before it is published. */
   approvalRequired: boolean;
   /** How long a page counts as true. */
   verificationDays: number;
@@ -47,7 +47,7 @@ function withOwner(org: Org, space: StoredSpace): StoredSpace {
   return head ? { ...space, ownerId: successorIn(org, head, 'wiki').id } : space;
 }
 
-/** Colleagues write in every space that is not private, unless it names them as readers. */
+/** The role of a person in a space. Colleagues write in every space that is not private, unless it names them as readers. */
 function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUser): Role | undefined {
   if (ownerId === id) return 'owner';
   return members.find(({ userId }) => userId === id)?.role ?? (visibility === 'private' ? undefined : 'editor');
@@ -56,7 +56,7 @@ function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUs
 export const mayWrite = (space: StoredSpace, user: SessionUser) =>
   ['owner', 'editor'].includes(roleIn(space, user) ?? '');
 
-/** Whether the owner of a space reads what somebody writes before it is published. */
+/** Whether the owner of a space has to approve what this person writes. */
 export const needsApproval = (space: StoredSpace, user: SessionUser) =>
   space.approvalRequired && roleIn(space, user) !== 'owner';
 

@@ -43,7 +43,7 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsAvailability: (userId?: string) => rest.get<StaffAvailability>('/bookings/availability', ifSet({ userId })),
   bookingsSaveAvailability: (input: BookingAvailabilityInput) =>
     rest.put<StaffAvailability>('/bookings/availability', input),
-  /** Gives everybody this person's hours, as they have been shown. */
+  /** Copies this person's hours to everybody, as they have been shown. */
   bookingsCopyAvailability: (shown: StaffAvailability) =>
     rest.post('/bookings/availability/copy', goingOnFrom(shown, { userId: shown.userId })),
   bookingsWeek: (from?: string, to?: string) => rest.get<BookingWeek>('/bookings/appointments', ifSet({ from, to })),

@@ -27,7 +27,7 @@ export const driveOperations = (rest: RestClient) => ({
     rest.post<DriveNode>('/drive/folders', { name, parentId }),
   renameDriveNode: (id: string, name: string, before?: string) =>
     rest.patch<void>(url`/drive/${id}/rename`, goingOnFrom({ name: before }, { name })),
-  /** The person has seen whether strangers can open the folder. */
+  /** Moves something. `seen` says whether the person knows that strangers can open the folder. */
   moveDriveNode: (id: string, parentId: string | null, seen: { isPublic?: boolean } = {}) =>
     rest.patch<void>(url`/drive/${id}/move`, havingSeen(seen, { parentId })),
   copyDriveNode: (id: string, parentId: string | null = null) => rest.post<void>(url`/drive/${id}/copy`, { parentId }),
@@ -40,7 +40,7 @@ export const driveOperations = (rest: RestClient) => ({
   shareDriveNode: (id: string, input: Share) => rest.post<DriveShare[]>(url`/drive/${id}/shares`, input),
   unshareDriveNode: (id: string, principal: string) =>
     rest.post<DriveShare[]>(url`/drive/${id}/unshare`, { principal }),
-  /** Nothing when there is no link. */
+  /** The public link, or nothing when there is none. */
   getDrivePublicLink: (id: string) => rest.get<DrivePublicLink | undefined>(url`/drive/${id}/public-link`),
   createDrivePublicLink: (id: string, input: CreatePublicLink = { role: 'viewer' }) =>
     rest.post<DrivePublicLink>(url`/drive/${id}/public-link`, input),

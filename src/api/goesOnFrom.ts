@@ -1,22 +1,25 @@
 import { isSame } from '@/shared/isSame';
 
-/** Under this name a request carries what stood in its fields before the person changed them. JSON leaves it out, copies keep it. */
+/**
+ * The symbol under which a request carries what stood in its fields before the person changed them. JSON leaves it out,
+ * copies keep it.
+ */
 const BEFORE = Symbol('before');
 type Carrying<Body> = Body & { [BEFORE]?: Partial<Body> };
 
 /**
- * Says what a change goes on from. It travels beside the request, whose own shape stays as it is, and the server
- * refuses to replace anything newer. Forms say it by themselves: see useForm.
+ * Says what a change goes on from (optimistic locking). It travels beside the request, whose own shape stays as it is,
+ * and the server refuses to replace anything newer. Forms say it by themselves: see useForm.
  */
 export const goingOnFrom = <Body extends object>(before: object, body: Body): Body => ({ ...body, [BEFORE]: before });
 
-/** The same, and what else the person has seen of the record: the server refuses a step that they would not expect. */
+/** Adds what else the person has seen of the record: the server refuses a step that they would not expect. */
 export const havingSeen = <Body extends object>(also: object, body: Body): Body =>
   goingOnFrom({ ...seenBefore(body), ...also }, body);
 
 export const seenBefore = <Body extends object>(body?: Carrying<Body>) => body?.[BEFORE];
 
-/** The request that the values of a form come to. It goes on from what they went on from, unless that was none yet. */
+/** Makes a request of a form's values. It goes on from the record that the form was filled with, if there was one. */
 export function requestFrom<Values extends object, Body extends object>(
   values: Values,
   write: (values: Values) => Body,
@@ -30,7 +33,7 @@ export function requestFrom<Values extends object, Body extends object>(
   }
 }
 
-/** The same for a request that takes single fields: only those that the person has changed. */
+/** Makes a request of the changed fields alone, for records that take single ones. */
 export function changesFrom<Values extends object, Body extends object>(
   values: Values,
   write: (values: Values) => Body,
@@ -43,8 +46,8 @@ export function changesFrom<Values extends object, Body extends object>(
 }
 
 /**
- * A form may show a field otherwise than its record holds it, such as a standard colour for none. Who changes what it
- * has shown goes on from what the record holds: else the server takes the difference for a colleague's change.
+ * Corrects what a request goes on from, where a form shows a field otherwise than its record holds it, such as a
+ * standard colour for none: else the server takes the difference for a colleague's change.
  */
 export function overHeld<Body extends object>(body: Body, shown: Partial<Body>, held: Partial<Body>): Body {
   const before: Partial<Body> = seenBefore(body) ?? {};

@@ -62,7 +62,7 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.delete<void>(url`/marketing/campaigns/${id}/comments/${comment.id}`, comment),
   approveCampaign: (id: string, seen: object = {}) => rest.step<void>(url`/marketing/campaigns/${id}/approve`, seen),
   testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
-  /** Without a time it goes out at once. */
+  /** Sends a campaign: at a time, or at once without one. */
   sendCampaign: (id: string, scheduledAt?: string, seen: object = {}) =>
     rest.post<void>(url`/marketing/campaigns/${id}/send`, goingOnFrom(seen, scheduledAt ? { scheduledAt } : {})),
   listAutomations: () => rest.get<MarketingFlow[]>('/marketing/automations'),

@@ -44,7 +44,7 @@ export const relayOperations = (rest: RestClient) => ({
   deleteRelayDomain: (domain: Seen) => rest.delete<void>(url`/relay/domains/${domain.id}`, domain),
   listRelayTemplates: () => rest.get<RelayTemplate[]>('/relay/templates'),
   saveRelayTemplate: (input: SaveRelayTemplate) => rest.post<RelayTemplate>('/relay/templates', input),
-  /** The latest version has the index 0. */
+  /** Restores a version. The latest has the index 0. */
   restoreRelayTemplate: (template: Seen, index: number) =>
     rest.post<RelayTemplate>(url`/relay/templates/${template.id}/restore`, havingSeen(template, { index })),
   deleteRelayTemplate: (template: Seen) => rest.delete<void>(url`/relay/templates/${template.id}`, template),

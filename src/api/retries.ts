@@ -8,7 +8,7 @@ import { afterwards, isKeyed, nameIn, type PendingRequest, printed } from './pen
 import type { storage } from './storage';
 
 const MOST_KEPT = 50;
-/** Most answers come at once, and need no note on the device. */
+/** After how many milliseconds a pending request is noted on the device. Most answers come before. */
 const LATE = 1000;
 
 /**
@@ -29,11 +29,11 @@ export class Retries {
       this.requests = tries.map((request: PendingRequest) => ({ ...request, isLost: true }));
       this.owner = owner;
     } catch {
-      // What cannot be read counts as never written.
+      // A note that cannot be read counts as never written.
     }
   }
 
-  /** Another person finds nothing of it. */
+  /** Forgets another person's requests. */
   welcome(owner: string) {
     if (owner !== this.owner) this.forget();
     this.owner = owner;
@@ -47,7 +47,7 @@ export class Retries {
   /** A request that comes in place of a lost one goes out under its key. Where it asks for something else, the key says so. */
   begin(method: string, path: string, json: object = {}): PendingRequest {
     const name = nameIn(json);
-    const body = isKeyed(method, path) ? fingerprint(json) : ''; // Editors save long ones, and at each pause.
+    const body = isKeyed(method, path) ? fingerprint(json) : ''; // Whole documents get no fingerprint: editors save them at each pause.
     const isHere = (one: PendingRequest) => one.method === method && one.path === path && one.name === name;
     const before = this.requests.find((one) => isHere(one) && (one.isLost || (body && one.body === body)));
     const { key, fields } = before ?? { key: newId(), fields: [] };
@@ -57,7 +57,7 @@ export class Retries {
     return request;
   }
 
-  /** Remembers a request until it is decided. */
+  /** Remembers a request until the server has said yes or no. */
   async follow<Answer>(request: PendingRequest, json: object | undefined, answer: Promise<Answer>): Promise<Answer> {
     const note = () => {
       const sent = json && seenBefore(json) ? Object.entries(json).map(printed) : [];
@@ -87,6 +87,6 @@ export class Retries {
     const text = tries.length > 0 ? JSON.stringify({ owner: this.owner, tries }) : null;
     if (text === this.kept) return;
     this.kept = text;
-    this.store.setRetries(text).catch(() => {}); // Without room for them, they are known until the app ends.
+    this.store.setRetries(text).catch(() => {}); // Without room on the device, the requests are known until the app ends.
   }
 }

@@ -1,6 +1,6 @@
 /**
- * Like fetch, which does not tell how much of a form has gone out. On phones, a whole film would also pass through the
- * memory of the scripts.
+ * Sends a form like fetch, which does not tell how much of it has gone out. On phones, a whole film would also pass
+ * through the memory of the scripts.
  */
 export const sendForm = (url: string, request: RequestInit, onProgress?: (percent: number) => void) =>
   new Promise<Response>((resolve, reject) => {

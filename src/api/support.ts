@@ -72,7 +72,7 @@ export const supportOperations = (rest: RestClient) => ({
   updateSupportAutomation: (id: string, input: UpdateAutomation) =>
     rest.patch<SupportAutomation>(url`/support/automations/${id}`, input),
   deleteSupportAutomation: (rule: Seen) => rest.delete<void>(url`/support/automations/${rule.id}`, rule),
-  /** Tells the others that one looks at the ticket, and oneself who else does. */
+  /** Tells the others that this person looks at the ticket, and gives who else does. */
   supportTicketViewing: (ticketId: string) =>
     rest.post<{ viewers: { name: string }[] }>(url`/support/tickets/${ticketId}/viewing`),
   /** The survey's path on the web origin. */

@@ -4,7 +4,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { type FocusPlace, keysPlace, placeOf } from './focusPlace.web';
 
 type Props = {
-  /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
+  /** What a screen reader says when the focus arrives there. Without it, some read all that is in it. */
   name?: string;
   isInFront: boolean;
   style: StyleProp<ViewStyle>;
@@ -12,8 +12,8 @@ type Props = {
 };
 
 /**
- * One of several things that lie upon each other. Keys and screen readers reach the one in front alone.
- * They go there with the person, and find their place again when it comes back.
+ * One of several layers upon each other. Keys and screen readers reach the one in front alone. The focus goes there
+ * with the person, and finds its place again when they come back.
  */
 export function Layer({ name, isInFront, style, children }: Props) {
   const layer = useRef<View & HTMLElement>(null);
@@ -23,7 +23,7 @@ export function Layer({ name, isInFront, style, children }: Props) {
     const element = layer.current;
     const holdsFocus = () => element?.contains(document.activeElement);
     if (!element || !isInFront) return;
-    // Nobody has touched a page that has just opened, and looking for the focus would slow it down.
+    // On a page that has just opened nobody has a focus yet, and looking for it would slow the start down.
     if (navigator.userActivation?.hasBeenActive && !holdsFocus()) {
       const goal = place.current?.here();
       (goal && element.contains(goal) ? goal : element).focus({ preventScroll: true });

@@ -15,7 +15,7 @@ function measure() {
   return { top, right, bottom, left };
 }
 
-/** The library draws nothing at first, and measures the whole page before it is painted. */
+/** The insets of the page. The library draws nothing at first, and measures the whole page before it is painted. */
 export const SafeArea: typeof Phone.SafeArea = ({ children }) => {
   const [insets, setInsets] = useState(measure);
   useEffect(() => {

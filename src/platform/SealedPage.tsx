@@ -8,7 +8,7 @@ export type SealedPageHandle = { post: (message: object) => void };
 type Props = {
   ref: Ref<SealedPageHandle>;
   title: string;
-  /** The whole page. What it says to ReactNativeWebView.postMessage arrives in onMessage, such as that it is ready. */
+  /** The whole page. Texts that it gives to ReactNativeWebView.postMessage arrive in onMessage, such as that it is ready. */
   html: string;
   /** The function of the page that takes what the app posts. */
   receiver: string;

@@ -3,11 +3,14 @@ import { LastingWebView } from './LastingWebView';
 type Props = {
   title: string;
   uri: string;
-  /** Hears that this device knows no such film. */
+  /** Is called when this device can't play the film. */
   onFail: () => void;
 };
 
-/** Only the player inside the page knows, and may have given up (3) before anybody listens. */
+/**
+ * A script that watches for failures. Only the player inside the page knows of them, and may have given up (3) before
+ * anybody listens.
+ */
 const WATCH = `{
   const film = document.querySelector('video');
   const fail = () => window.ReactNativeWebView.postMessage('');
@@ -15,7 +18,7 @@ const WATCH = `{
   setTimeout(() => film?.networkState === 3 && fail(), 1000);
 } true;`;
 
-/** What iPhones call a failure whenever a page is a film. */
+/** The error code that iPhones give whenever a page is a film. */
 const HANDED_TO_PLAYER = 204;
 
 /** Plays a film that is on this device. */
@@ -27,7 +30,7 @@ export const VideoFrame = ({ title, uri, onFail }: Props) => (
     injectedJavaScript={WATCH}
     onMessage={onFail}
     onError={(event) => {
-      event.preventDefault(); // It would cover the player.
+      event.preventDefault(); // The error page would cover the player.
       if (event.nativeEvent.code !== HANDED_TO_PLAYER) onFail();
     }}
     allowFileAccess

@@ -10,11 +10,11 @@ type Props = {
   html: string;
   onLoad: () => void;
   onMessage: (text: string) => void;
-  /** Hears that the phone, which needs its memory, has ended the page. Nothing is left of it. */
+  /** Is called when the phone, which needs its memory, has ended the page. Nothing is left of it. */
   onEnd: () => void;
 };
 
-/** The phone itself. Web views give camera and microphone to no page without a certificate, except to this one. */
+/** The phone's own address. Web views give camera and microphone to no other page without a certificate. */
 const ADDRESS = 'http://localhost/';
 
 /** A page of our own: it runs its scripts, uses the camera and the microphone, and stays where it is. */

@@ -2,10 +2,10 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 
 import type * as Phone from './WebPage';
 
-/** Gives the page the same way to speak as a phone's web view. */
+/** A script that gives the page the same way to speak as a phone's web view. */
 const CHANNEL = '<script>window.ReactNativeWebView={postMessage:(text)=>parent.postMessage(text,origin)}</script>';
 
-/** The page has our origin: browsers give the camera to no other. */
+/** A page with our origin: browsers give the camera to no other. */
 export const WebPage: typeof Phone.WebPage = ({ ref, title, html, onLoad, onMessage }) => {
   const frame = useRef<HTMLIFrameElement>(null);
   useImperativeHandle(ref, () => ({

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-/** Until a sheet has its window, Android gives a field the focus without a keyboard. */
+/** How many milliseconds a sheet takes to get its window. Before that, Android gives a field the focus without a keyboard. */
 const OPENING = 150;
 
 export function useAutoFocus(autoFocus = false) {

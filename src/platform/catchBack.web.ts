@@ -12,12 +12,12 @@ function onKey({ key, isComposing }: KeyboardEvent) {
   const top = topLayer();
   if (top?.key !== key || isComposing) return;
   top.close();
-  // A question that this has opened would take the end of the same stroke for its answer.
+  // A question that opens now would take the end of the same key stroke for its answer.
   addEventListener('keyup', (end) => end.stopImmediatePropagation(), { capture: true, once: true });
 }
-globalThis.addEventListener?.('keydown', onKey, { capture: true }); // Text fields keep their keys to themselves.
+globalThis.addEventListener?.('keydown', onKey, { capture: true }); // The listener comes first, since text fields keep their keys to themselves.
 
-/** Until the function that it gives is called, the browser's Back and a key close something instead of leaving the screen. */
+/** Has the browser's Back and a key close something instead of leaving the screen, until the returned function is called. */
 export const catchBack: typeof Phone.catchBack = (close, key) => {
   const layer = { close, key };
   layers.push(layer);

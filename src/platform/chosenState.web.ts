@@ -1,6 +1,6 @@
 import type * as Phone from './chosenState';
 
-/** Browsers have a word of their own for each kind of control, and keep silent about the others. */
+/** The attribute that says "chosen", by the role of the control. Browsers ignore the others. */
 const WORDS: Record<string, string> = {
   tab: 'aria-selected',
   option: 'aria-selected',

@@ -1,2 +1,2 @@
-/** Begins to draw. Browsers give what the first screen shows a moment to come. */
+/** Draws the app for the first time. Browsers first wait a moment for what the first screen shows. */
 export const drawFirst = (_answers: Promise<unknown>, draw: () => void) => draw();

@@ -1,16 +1,16 @@
-/** Where keys can stand. What has no role only takes taps. */
+/** Elements that can have the focus. Those without a role only take taps. */
 export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"])';
 
 /** The browser's own element behind what the app has drawn. */
 export const elementOf = (drawn: unknown) => drawn as HTMLElement | null;
 
-/** What has the keys: the whole page, where no control has them. */
+/** The element with the focus: the whole page, where no control has it. */
 export const keysPlace = () => document.activeElement as HTMLElement;
 
 export type FocusPlace = {
-  /** The control. Once it has gone, alone or with its row: what has come in its place, the next of its kind, or the one before. */
+  /** The control. Once it has gone, alone or with its row: the one in its place, the next of its kind, or the one before. */
   here: () => HTMLElement | undefined;
-  /** What it stood in, the nearest first. */
+  /** The elements around the control, the nearest first. */
   around: HTMLElement[];
 };
 
@@ -29,7 +29,7 @@ export function placeOf(control: HTMLElement): FocusPlace {
     let gone = control;
     while (gone.parentElement) gone = gone.parentElement;
     const { before = null, after = null, wasAlike = [] } = besides.get(gone) ?? {};
-    // Rows of one kind look different for a while, such as when one is pressed or can't be.
+    // Rows of one kind look different for a while, such as when one is pressed or disabled.
     const alike = [after, before].filter((row) => wasAlike.includes(row) || row?.className === gone.className);
     const next = before?.isConnected ? before.nextElementSibling : null;
     for (const row of next === after ? alike : [next, ...alike]) {
@@ -41,23 +41,23 @@ export function placeOf(control: HTMLElement): FocusPlace {
   return { here, around: [...besides.keys()].slice(1) };
 }
 
-/** Takes the keys also to what is no control, such as the part of the screen in which one stood. */
+/** Gives the focus also to elements that are no control, such as the part of the screen in which one stood. */
 export function focusOn(place: HTMLElement): void {
   if (place.tabIndex < 0 && !place.hasAttribute('tabindex')) {
     place.tabIndex = -1;
     place.style.outline = 'none';
     place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
-    // A screen reader would read all that is in it.
+    // Without a role, a screen reader would read all that is in the element.
     if (!place.role && place.querySelector(CONTROLS)) place.role = 'group';
   }
   place.focus({ preventScroll: true });
 }
 
-/** Browsers are content with the edge of what stands beside the screen. */
+/** Scrolls all of a control into view. By themselves, browsers are content with its edge. */
 export const showWhole = (control: HTMLElement): void =>
   control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 
-/** For what arrows lead to. */
+/** Gives a control the focus, and scrolls all of it into view. */
 export function focusWhole(control?: HTMLElement): void {
   if (!control) return;
   control.focus();

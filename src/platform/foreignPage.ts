@@ -1,4 +1,4 @@
-/** Beside a server with https, phones refuse pictures that come without. So the page asks for them with it. */
+/** Beside a server with https, phones refuse pictures without it, so the page asks for them with https. */
 const raised = process.env.EXPO_PUBLIC_SERVER?.startsWith('https:') ? ['upgrade-insecure-requests'] : [];
 
 const POLICY = [
@@ -13,8 +13,9 @@ const POLICY = [
 ].join('; ');
 
 /**
- * An empty page that shows no other page, whatever is put into it or written after it. Pictures come from anywhere. It is
- * as wide as the screen, and what is laid out for a desk shrinks to fit, though not beyond half its size.
+ * The head of a page that shows no other page, whatever is put into it or written after it. Pictures come from
+ * anywhere. It is as wide as the screen, and what is laid out for a desk shrinks to fit, though not beyond half its
+ * size.
  */
 export const CLOSED_PAGE =
   `<!DOCTYPE html><meta http-equiv="content-security-policy" content="${POLICY}">` +
@@ -24,7 +25,7 @@ export const CLOSED_PAGE =
 const WAYS_OUT = /<(\/?)(?=(base|meta|i?frame|frameset|object|embed|animate|set)\b)/gi;
 
 /**
- * A page that somebody else wrote, with unknown elements in the place of those. It looks at nothing but names:
- * where a tag begins can be hidden from everybody but the browser.
+ * A foreign page with unknown elements in the place of those. It looks at nothing but names: where a tag begins can be
+ * hidden from everybody but the browser.
  */
 export const withoutWaysOut = (html: string): string => html.replace(WAYS_OUT, '<$1no-');

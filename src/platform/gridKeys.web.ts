@@ -15,9 +15,9 @@ const isWriting = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent) =>
   (key.length === 1 || key === 'Backspace' || key === 'Delete') && !metaKey && (altKey || !ctrlKey);
 
 /**
- * A table is one stop for keys, however many cells it has. Arrows go from its chosen cell to the next. Whoever types there
- * writes the cell anew in the field for its content, and Enter or F2 goes on with what it holds. From the field, Enter
- * leads to the cell below, and Escape back without the change.
+ * The keys of a table, which is one stop for Tab, however many cells it has. Arrows go from its chosen cell to the
+ * next. Whoever types there writes the cell anew in the field for its content, and Enter or F2 goes on with what it
+ * holds. From the field, Enter leads to the cell below, and Escape back without the change.
  */
 export const gridKeys: typeof Phone.gridKeys = ({ row, column }, content) => {
   const cellOf = (table: Element, [rows, columns]: [number, number]) =>
@@ -25,7 +25,7 @@ export const gridKeys: typeof Phone.gridKeys = ({ row, column }, content) => {
       column + columns
     ];
   const goTo = (cell?: HTMLElement) => {
-    cell?.click(); // First: a field that loses the focus keeps what was typed.
+    cell?.click(); // The click comes first: a field that loses the focus keeps what was typed.
     focusWhole(cell);
   };
 
@@ -50,7 +50,7 @@ export const gridKeys: typeof Phone.gridKeys = ({ row, column }, content) => {
     role: 'grid',
     tabIndex: 0,
     onFocus: ({ currentTarget: table, target }: FocusEvent<HTMLElement>) => {
-      table.tabIndex = -1; // Or there would be no way back past it.
+      table.tabIndex = -1; // Otherwise there would be no way back past the table.
       if (target === table) cellOf(table, [0, 0])?.focus();
     },
     onBlur: ({ currentTarget: table }: FocusEvent<HTMLElement>) => {
@@ -60,8 +60,8 @@ export const gridKeys: typeof Phone.gridKeys = ({ row, column }, content) => {
       const { key, currentTarget: table } = event;
       const step = STEPS[key];
       const isOpening = key === 'Enter' || key === 'F2';
-      if (step || isOpening) event.preventDefault(); // Arrows would scroll.
-      if (isOpening) event.stopPropagation(); // The cell would take it for a press.
+      if (step || isOpening) event.preventDefault(); // Arrows would scroll the page.
+      if (isOpening) event.stopPropagation(); // The cell would take the key for a press.
       if (step) goTo(cellOf(table, step));
       else if (isOpening || isWriting(event)) write(table, !isOpening);
     },

@@ -1,8 +1,8 @@
 import type * as Phone from './heldDown';
 
 /**
- * Letting go presses nothing. A browser makes a click of that for whatever lies under the finger by then: the ground of
- * the menu that has opened, or the next card. So only a press counts that begins later.
+ * Ignores the click that browsers make of a lifted finger. It would press whatever lies there by then: the ground of
+ * the menu that has opened, or the next card. Only a press counts that begins later.
  */
 function letGo() {
   const listening = new AbortController();
@@ -12,7 +12,10 @@ function letGo() {
   addEventListener('click', (click) => click.detail > 0 && click.stopPropagation(), options);
 }
 
-/** A mouse has a button for it, and a keyboard a key. A finger is heard already, though browsers tell of it once more. */
+/**
+ * Opens a menu by a long press, a mouse's right button or the keyboard's menu key. Browsers report a long press twice,
+ * so the second one is ignored.
+ */
 export const heldDown: typeof Phone.heldDown = (openMenu, act = openMenu) => {
   const onLongPress =
     act &&
@@ -22,7 +25,7 @@ export const heldDown: typeof Phone.heldDown = (openMenu, act = openMenu) => {
     });
   if (!openMenu) return { onLongPress };
   const onContextMenu = (event: { nativeEvent: PointerEvent; preventDefault: () => void }) => {
-    if (getSelection()?.toString()) return; // Somebody wants to copy these words.
+    if (getSelection()?.toString()) return; // Somebody has selected words to copy.
     event.preventDefault();
     if (event.nativeEvent.pointerType !== 'touch') openMenu();
   };

@@ -1,3 +1,3 @@
-/** A phone ends apps without asking. What is typed goes to the device before: see session/unfinished. */
+/** On phones nothing can hold the app. What is typed is kept on the device before it ends: see session/unfinished. */
 export const holdPage = (): (() => void) => () => {};
 export const isLeaving = () => false;

@@ -1,6 +1,6 @@
 import type * as Phone from './holdPage';
 
-/** A page that is still there after this has not been left, such as one that was held for a download. */
+/** After how many milliseconds a page that is still there has not been left, such as one that was held for a download. */
 const LONGEST_WAY_OUT = 10_000;
 
 let hasAsked = false;
@@ -13,17 +13,17 @@ const stay = () => {
   clearTimeout(limit);
   hasAsked = false;
 };
-// The browser's own way back is such a sign, too.
+// Any sign of the person counts, the browser's own Back too.
 for (const sign of ['pointerdown', 'keydown', 'popstate'])
   globalThis.addEventListener?.(sign, stay, { capture: true, passive: true });
 
-/** Until the function that it gives is called, the browser asks before it closes or reloads the page. */
+/** Has the browser ask before it closes or reloads the page, until the returned function is called. */
 export const holdPage: typeof Phone.holdPage = () => {
   const ask = (event: BeforeUnloadEvent) => {
     event.preventDefault();
     stay();
     hasAsked = true;
-    // The page stands still while the question does, and the time counts from the answer.
+    // The page stands still while the question is open, so the time counts from the answer.
     limit = setTimeout(() => {
       limit = setTimeout(stay, LONGEST_WAY_OUT);
     });

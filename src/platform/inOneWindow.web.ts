@@ -1,5 +1,5 @@
 import type * as Phone from './inOneWindow';
 
-/** Pages that came without encryption have no locks. */
+/** Runs something under a lock. Pages without https have none. */
 export const inOneWindow: typeof Phone.inOneWindow = (what, act) =>
   globalThis.navigator?.locks ? navigator.locks.request(what, act) : act();

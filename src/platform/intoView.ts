@@ -1,6 +1,6 @@
 import type { ScrollView, View } from 'react-native';
 
-/** Room around what comes into view. */
+/** The margin around what comes into view. */
 const MARGIN = 16;
 
 type Scroller = ScrollView & { getInnerViewRef?: () => View | null };
@@ -10,7 +10,8 @@ export function bringIntoView(view: View | null, scroller: ScrollView | null): v
   const content = (scroller as Scroller | null)?.getInnerViewRef?.();
   const frame = scroller?.getNativeScrollRef() as unknown as View | null;
   if (!view || !content || !frame) return;
-  // Places in the window: those of one view within another (measureLayout) leave out how far it is scrolled.
+  // Places in the window are used, since those of one view within another (measureLayout) leave out how far it is
+  // scrolled.
   view.measureInWindow((_, top, __, height) =>
     content.measureInWindow((___, contentTop) =>
       frame.measureInWindow((____, frameTop, _____, seen) => {

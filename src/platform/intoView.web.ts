@@ -2,7 +2,7 @@ import { elementOf } from './focusPlace.web';
 import type * as Phone from './intoView';
 import { keysGoInto } from './keysGoOn.web';
 
-/** A browser knows by itself what scrolls around it. */
+/** Scrolls a view into sight. A browser knows by itself what scrolls around it. */
 export const bringIntoView: typeof Phone.bringIntoView = (view) => {
   const element = elementOf(view);
   if (!element) return;

@@ -1,4 +1,4 @@
 import type { MouseEvent } from 'react';
 
-/** For a view in which clicks choose something and take nothing from the field that is being typed into. */
+/** Keeps the focus in the field that is being typed into, for a view in which clicks choose something. */
 export const keepsFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };

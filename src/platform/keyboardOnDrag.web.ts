@@ -1,4 +1,4 @@
 import type * as Phone from './keyboardOnDrag';
 
-/** There, whatever scrolls would take the focus from the field, such as the step to the next one. */
+/** In browsers any scrolling would take the focus from the field, also the step to the next one. */
 export const keyboardOnDrag: typeof Phone.keyboardOnDrag = {};

@@ -2,13 +2,16 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 const KEY = 'qv-unfinished';
 
-/** What is unsaved when the app may end, on the device until the next start. */
+/** Unsaved texts on the device, for when the app ends. They last until the next start. */
 export const lastWords = {
-  /** A longer text could not be read again on every phone, and would take all the rest with it. */
+  /**
+   * The longest text that is kept, in characters. Some phones could not read a longer one again, and would lose all the
+   * rest with it.
+   */
   longest: 1_000_000,
   read: async (): Promise<string[]> => [(await AsyncStorage.getItem(KEY)) ?? []].flat(),
   write: (text: string): Promise<void> => AsyncStorage.setItem(KEY, text),
   forget: (): Promise<void> => AsyncStorage.removeItem(KEY),
-  /** Also what other windows of the app have left. */
+  /** Forgets all texts, also those of other windows. */
   forgetAll: (): Promise<void> => AsyncStorage.removeItem(KEY),
 };

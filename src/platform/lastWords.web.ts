@@ -2,10 +2,10 @@ import type * as Phone from './lastWords';
 
 const PREFIX = 'qv-unfinished';
 
-/** Each page writes under a name of its own, which the browser gives back to it when it brings the page back. */
+/** The name under which this page writes. The browser gives it back when it brings the page back. */
 let own: string | undefined;
 
-/** Holds a name for as long as the page lives, unless another page does, such as the one that this is a copy of. */
+/** Locks a name for as long as the page lives, unless another page holds it, such as the one that this is a copy of. */
 const hold = (name: string) =>
   new Promise<boolean>((resolve) => {
     void navigator.locks.request(name, { ifAvailable: true }, (lock) => {
@@ -19,7 +19,7 @@ const forget = (name = own) => {
   for (const key of name ? keysOf(name) : []) localStorage.removeItem(key);
 };
 
-/** A new page takes over from all that are gone. */
+/** Takes over the texts of all pages that are gone. */
 async function takeOver(name: string) {
   const { held = [] } = await navigator.locks.query();
   for (const [at, key] of keysOf(PREFIX).entries()) {
@@ -33,7 +33,7 @@ async function takeOver(name: string) {
 export const lastWords: typeof Phone.lastWords = {
   longest: 2_500_000, // Browsers have room for twice as much.
   read: async () => {
-    if (!globalThis.navigator?.locks) return []; // Without encryption a session ends with its page, and all that was typed.
+    if (!globalThis.navigator?.locks) return []; // Without https a session ends with its page, and so does all that was typed.
     const before = sessionStorage.getItem(PREFIX);
     const isBack = before !== null && (await hold(before));
     const name = isBack ? before : `${PREFIX} ${crypto.randomUUID()}`;
@@ -41,7 +41,7 @@ export const lastWords: typeof Phone.lastWords = {
     if (!isBack) {
       await hold(name);
       if (before === null) await takeOver(name);
-      sessionStorage.setItem(PREFIX, name); // Not before: a page that is reloaded at once has taken over nothing yet.
+      sessionStorage.setItem(PREFIX, name); // The name is stored only now: a page that is reloaded before has taken over nothing yet.
     }
     return keysOf(name).map((key) => localStorage.getItem(key) ?? '');
   },

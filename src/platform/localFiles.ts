@@ -1,4 +1,4 @@
-import { fetch } from 'expo/fetch'; // This one answers as soon as the headers are there.
+import { fetch } from 'expo/fetch'; // Expo's fetch answers as soon as the headers are there.
 import { Directory, File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 
@@ -7,14 +7,14 @@ import { textFrom } from '@/shared/textFrom';
 /** A copy of a file on this device. It goes when the person signs out. */
 export type LocalFile = { uri: string; name: string; type: string };
 
-/** In letters. Phones count bytes, of which they take 255, and some scripts need three for each letter. */
+/** The longest name, in letters. Phones take 255 bytes, and some scripts need three for each letter. */
 const LONGEST_NAME = 80;
 
 const folder = new Directory(Paths.cache, 'files');
-if (folder.exists) folder.delete(); // What an earlier run has brought, nobody finds again.
+if (folder.exists) folder.delete(); // Files of an earlier run are found by nobody.
 let made = 0;
 
-/** A place of its own for each file: many share a name. */
+/** A new place for a file. Each has a folder of its own, since many share a name. */
 function place(name: string) {
   const own = new Directory(folder, `${Date.now()}-${made++}`);
   own.create({ intermediates: true });
@@ -28,24 +28,24 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
-/** What stands in a text file that the person has chosen. */
+/** The text of a file that the person has chosen. */
 export const readText = async (uri: string): Promise<string> => textFrom(await new File(uri).bytes());
 
-/** Takes in a file that the system has made. Where that fails, the file stays in its place and is as good. */
+/** Moves a file that the system has made to the others. Where that fails, it stays in its place and is as good. */
 export async function adoptFile(uri: string, name: string, type: string): Promise<LocalFile> {
   const file = new File(uri);
   await file.move(place(name)).catch(() => {});
   return { uri: file.uri, name, type };
 }
 
-/** A download that fails does not say why, but the server does when it is asked again. */
+/** The server's reason for a failed download, which has none itself. */
 async function reasonAt(address: string, headers: Record<string, string>): Promise<string | undefined> {
   const answer = await fetch(address, { headers });
   if (!answer.ok) return (await answer.json()).message;
   await answer.body?.cancel();
 }
 
-/** Fails in the server's words, or without any. */
+/** Downloads a file, or fails in the server's words, if there are any. */
 export async function downloadFile(address: string, headers: Record<string, string>, name: string): Promise<LocalFile> {
   const { uri, type } = await File.downloadFileAsync(address, place(name), { headers }).catch(async () => {
     throw new Error(await reasonAt(address, headers).catch(() => undefined));
@@ -60,7 +60,7 @@ export async function shareFile({ uri, name, type }: LocalFile): Promise<boolean
   return true;
 }
 
-/** The pickers keep copies of what people have chosen, too. */
+/** Deletes the files of this run, also the copies that the pickers keep of what people have chosen. */
 export function forgetFiles(): void {
   for (const kept of [folder, new Directory(Paths.cache, 'DocumentPicker'), new Directory(Paths.cache, 'ImagePicker')])
     if (kept.exists) kept.delete();

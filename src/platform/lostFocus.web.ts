@@ -1,12 +1,15 @@
 import { type FocusPlace, focusOn, keysPlace, placeOf, showWhole } from './focusPlace.web';
 
 const KEPT_PLACES = 50;
-/** A control that stays off for longer has done its work. */
+/** After how many milliseconds a disabled control has done its work for good. */
 const PATIENCE_MS = 1000;
 
-/** Since the last Tab. Who types or taps on a phone has no such key, and wants no keyboard back that was closed. */
+/**
+ * Whether the person has used Tab last. Whoever types or taps on a phone has no such key, and wants no keyboard back
+ * that was closed.
+ */
 let goesByKeys = false;
-/** Where the keys have been, the last place first. In most they were only on their way; in some, something was written or pressed. */
+/** The places that had the focus, the last one first. In those that are used, something was written or pressed. */
 let places: (FocusPlace & { isUsed?: true })[] = [];
 let patience = 0;
 
@@ -18,9 +21,9 @@ const markUsed = () => {
 };
 
 /**
- * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves. Who
- * goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, at what
- * they used before beside it, or at what it stood in.
+ * Finds a lost focus again. Browsers drop it when its control goes or is disabled, as each button is while it saves.
+ * People who use keys then get it back: at the control as soon as it is enabled, at the one in its place, at the one
+ * that they used before beside it, or at what it stood in.
  */
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
@@ -31,7 +34,7 @@ function findFocus(hasWaited = false) {
     !element.closest('[inert]') &&
     !(hasWaited && element.matches(':disabled'));
   const around = places.flatMap((place) => place.around).find(isOpen);
-  // A button that has done its work leads back to what was used before, such as the field that "Add" has emptied.
+  // A button that has done its work leads back to the control before, such as the field that "Add" has emptied.
   const control = places
     .filter(({ isUsed }) => isUsed || !hasWaited)
     .map(({ here }) => here())
@@ -45,7 +48,7 @@ const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
 const changes = new MutationObserver(findSoon);
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
 
-/** The button that they pressed may have gone with what it did. */
+/** Whether somebody goes by keys. The button that they pressed may have gone by now. */
 export const isDoneByKeys = () =>
   document.activeElement === document.body
     ? goesByKeys
@@ -76,7 +79,7 @@ document.addEventListener(
 );
 document.addEventListener('input', markUsed, true);
 document.addEventListener('click', markUsed, true);
-// What something else covers loses it a little later than the page has changed.
+// An element that something else covers loses the focus a little later than the page has changed.
 document.addEventListener('focusout', ({ target }) => {
   if (goesByKeys && !(target as HTMLElement).checkVisibility({ visibilityProperty: true })) findSoon();
 });

@@ -1,2 +1,2 @@
-/** Phones move things by themselves, in step with the finger. */
+/** Whether the phone itself animates things, in step with the finger. */
 export const movesNatively: boolean = true;

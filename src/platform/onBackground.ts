@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** Hears when the person leaves the app, until the function that it gives is called. The app may end there. */
+/** Calls the listener when the person leaves the app, which may end there, until the returned function is called. */
 export function onBackground(listener: () => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => state !== 'active' && listener());
   return () => subscription.remove();

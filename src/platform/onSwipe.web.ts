@@ -1,9 +1,12 @@
 import type * as Phone from './onSwipe';
 
-/** How near to the left edge a swipe begins that opens something, and how far a finger goes until it is a swipe. */
+/** How near to the left edge a swipe begins that opens something, and how far a finger moves until it is a swipe. */
 const [EDGE, FAR] = [40, 60];
 
-/** Hears of swipes over the screens to the left, and of those to the right that come from the edge, until the function that it gives is called. */
+/**
+ * Calls `act` for swipes to the left, and for those to the right that begin at the edge, until the returned function is
+ * called.
+ */
 export const onSwipe: typeof Phone.onSwipe = (act) => {
   const screens = document.getElementById('root') ?? document.body;
   let from: Touch | undefined;

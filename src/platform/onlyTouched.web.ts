@@ -1,4 +1,7 @@
 import type * as Phone from './onlyTouched';
 
-/** Any number would let a dialogue that opens put the keys here, where nothing shows or is heard. */
+/**
+ * The element has no tabIndex: with any number, a dialogue that opens would put the focus here, where nothing shows or
+ * is heard.
+ */
 export const onlyTouched: typeof Phone.onlyTouched = { tabIndex: null };

@@ -1,8 +1,8 @@
 import type * as Phone from './pressKeys';
 
 /**
- * Buttons know their keys. The space bar is also expected of check boxes, tabs and menus. A link answers to Enter, which
- * browsers do by themselves only for one that has an address.
+ * The keys that press a control. Buttons know theirs; the space bar is also expected of check boxes, tabs and menus. A
+ * link answers to Enter, which browsers do by themselves only for one that has an address.
  */
 export const pressedByKeys: typeof Phone.pressedByKeys = (role, press) => {
   if (role === 'button') return {};

@@ -5,7 +5,7 @@ import { adoptFile, type LocalFile } from './localFiles';
 /** An A4 page on its side, in points. */
 const WIDE = { width: 842, height: 595 };
 
-/** The iPhone's printer takes its margins from here, Android's from the page. */
+/** The margins of the paper. The iPhone's printer takes them from here, Android's from the page. */
 const MARGINS = { top: 34, right: 34, bottom: 34, left: 34 };
 
 /** Makes a PDF of a page. Null where the system's print dialog does so, at the person's wish. */

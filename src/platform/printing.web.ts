@@ -1,12 +1,12 @@
 import type * as Phone from './printing';
 
-/** How wide the page is laid out: as wide as the paper between its margins. */
+/** The width of the page, in pixels: that of the paper between its margins. */
 const WIDTH = { upright: 703, wide: 1032 };
 
 /** Opens the print dialog for this page alone. */
 export const printPage: typeof Phone.printPage = (name, html, isWide) => {
   const frame = document.createElement('iframe');
-  frame.setAttribute('sandbox', 'allow-same-origin allow-modals'); // Scripts are not allowed.
+  frame.setAttribute('sandbox', 'allow-same-origin allow-modals'); // Scripts are not allowed in the frame.
   const width = isWide ? WIDTH.wide : WIDTH.upright;
   frame.style.cssText = `position:fixed;left:-9999px;border:0;height:100px;width:${width}px`;
   frame.srcdoc = html;
@@ -21,7 +21,7 @@ export const printPage: typeof Phone.printPage = (name, html, isWide) => {
         document.title = title;
         frame.remove();
       };
-      document.title = name.replace(/\.pdf$/, ''); // So the dialog calls the file.
+      document.title = name.replace(/\.pdf$/, ''); // The dialog names the file after the title.
       page.print();
       resolve(null);
     };

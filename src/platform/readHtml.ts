@@ -19,7 +19,7 @@ const read = (node: Node): HtmlPiece => ({
   },
 });
 
-/** What stands in the body of a page, as browsers understand it. Phones have no browser at hand that would tell. */
+/** The elements and texts in the body of a page, as browsers understand it. Phones have no browser at hand that would tell. */
 export function readHtml(html: string): HtmlPiece[] {
   const [page] = parse(html, { scriptingEnabled: false }).childNodes.filter(({ nodeName }) => nodeName === 'html');
   return page ? read(page).inside.flatMap((part) => (part.name === 'body' ? part.inside : [])) : [];

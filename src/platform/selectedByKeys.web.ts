@@ -2,7 +2,7 @@ import type { FocusEvent } from 'react';
 
 import type * as Phone from './selectedByKeys';
 
-/** Keys come to it and find it selected. */
+/** Makes a text a stop for Tab, which selects it. */
 export const selectedByKeys: typeof Phone.selectedByKeys = {
   role: 'group',
   tabIndex: 0,

@@ -1,6 +1,6 @@
 type Load = (path: string) => Promise<void>;
 
-/** Whether the server has this script no longer. While it gives no answer, the page takes the script to be there. */
+/** Whether the server has this script no longer. Without an answer, it is taken to be there. */
 const isGone = (path: string) =>
   fetch(path, { method: 'HEAD' }).then(
     ({ status }) => status === 404 || status === 501,

@@ -1,7 +1,10 @@
 import { elementOf } from './focusPlace.web';
 import type * as Phone from './showFocused';
 
-/** What the keys reach in something scrolled, or in what only moves along with it, comes into view, also where a part of it shows. */
+/**
+ * Scrolls to the element with the focus, within scrolled content or what moves along with it, also where a part of it
+ * shows already.
+ */
 export const showFocused: typeof Phone.showFocused = (event, scroller) => {
   const { target, currentTarget } = event as unknown as Record<'target' | 'currentTarget', HTMLElement>;
   currentTarget.style.overflow = 'clip'; // The browser would scroll this part alone.

@@ -11,8 +11,8 @@ function StackNavigator(props: NativeStackNavigatorProps) {
   const lowestInView = state.routes.findLastIndex(
     ({ key }) => descriptors[key]?.options.presentation !== 'transparentModal',
   );
-  // A browser loads a page anew that it has to move, such as the one in which a document is written. So a screen that
-  // comes to the front again stays where it stands among the others.
+  // Moving a page with a frame, such as the one in which a document is written, makes the browser load it anew. So a
+  // screen that comes to the front again stays where it stands among the others.
   const [places] = useState(() => new Map<string, number>());
   useLayoutEffect(() => {
     for (const { key } of state.routes) if (!places.has(key)) places.set(key, places.size);

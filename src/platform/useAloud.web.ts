@@ -3,7 +3,10 @@ import { useEffect } from 'react';
 import { sayAloud } from './sayAloud';
 import type * as Phone from './useAloud';
 
-/** A browser reads alerts, statuses and the new name of the button with the keys aloud by itself. */
+/**
+ * Reads the name of a disabled button aloud. A browser does so by itself for alerts, statuses and the button with the
+ * focus.
+ */
 export const useAloud: typeof Phone.useAloud = (text, isOff = false) => {
   useEffect(() => {
     if (text && isOff) sayAloud(text);

@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import type * as Phone from './useDescribed';
 
-/** The library does not hand this attribute on. */
+/** Sets the description on the element itself, since the library does not hand this attribute on. */
 export const useDescribed: typeof Phone.useDescribed = (description, ref) => {
   const control = useRef<View>(null);
   useImperativeHandle(ref, () => control.current as View, []);

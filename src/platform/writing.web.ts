@@ -8,5 +8,5 @@ export const sendOnEnter: typeof Phone.sendOnEnter = (event, send) => {
   send();
 };
 
-/** A tap on a button takes the focus, and with it the keyboard, from the field. */
+/** Gives the focus back to the field, and with it the keyboard, after a tap on a button has taken it. */
 export const goOnWriting: typeof Phone.goOnWriting = (field) => field?.focus();

@@ -99,7 +99,7 @@ test.each([
   await apiClient.me().catch(() => {});
   expect(clear.mock.calls).toEqual(isCleared ? [['nora']] : []);
 
-  // The same at the next start, when nobody can say any more whose session it was.
+  // At the next start nobody can say any more whose session it was, and the same is cleared.
   clear.mockClear();
   useAuthStore.setState(useAuthStore.getInitialState(), true);
   await apiClient.setTokens('access', 'refresh');

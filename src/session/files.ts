@@ -5,7 +5,7 @@ import { onPersonChange } from './person';
 
 onPersonChange(forgetFiles);
 
-/** What the address of a file's content must be asked with. */
+/** The headers of a request for a file's content. */
 const contentHeaders = (): Record<string, string> => {
   const token = apiClient.getAccessTokenSync();
   return token ? { Authorization: `Bearer ${token}` } : {};
@@ -16,7 +16,7 @@ export async function fetchFile(address: string, name: string): Promise<LocalFil
   const bring = () => downloadFile(address, contentHeaders(), name);
   const token = apiClient.getAccessTokenSync();
   return bring().catch(async (failure) => {
-    await apiClient.me(); // Renews an expired session, which the download itself cannot.
+    await apiClient.me(); // This request renews an expired session, which the download itself cannot.
     if (apiClient.getAccessTokenSync() === token) throw failure;
     return bring();
   });

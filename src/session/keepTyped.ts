@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import type { ChatMessage } from '@/shared/chat';
 
-/** Of the messages that lie on the device only the refused ones stay: the server has the others, too. */
+/** Makes room on the device: of the cached messages only the refused ones stay, since the server has the others, too. */
 async function makeRoom() {
   const lists = (await AsyncStorage.getAllKeys()).filter((key) => /^qv:chat:.*:msgs:/.test(key));
   for (const key of lists) {

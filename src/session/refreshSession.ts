@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 
 import { useAuthStore } from './auth.store';
 
-/** Asks anew what the signed-in person may open, so that the drawer follows. Nobody else gets the answer. */
+/** Loads again what the signed-in person may open, so that the drawer follows. Nobody else gets the answer. */
 export async function refreshSession() {
   const user = await apiClient.me().catch(() => null);
   const before = useAuthStore.getState().user;

@@ -10,34 +10,34 @@ import { onSignOut } from './person';
 
 /** What somebody has typed and not saved, by the place where it stands. */
 type Texts = Record<string, unknown>;
-/** The same on the device, with the screens that were open, so that the next start leads there. */
+/** The texts on the device, with the screens that were open, so that the next start leads there. */
 type Left = { userId: string; texts: Texts; screens?: object };
 
-/** Whose texts these are. They outlive a session that has run out, and go with a sign-out. */
+/** The person whose texts these are. They outlive a session that has run out, and go with a sign-out. */
 let owner: string | undefined;
-/** Nothing is written for somebody whose session has ended: the device may be in other hands. */
+/** Whether the person is signed in. Nothing is written for others: the device may be in other hands. */
 let isSignedIn = false;
-/** What an earlier start or session has left. Each place takes its own. */
+/** Texts of an earlier start or session. Each place takes its own. */
 let waiting: Texts = {};
 let screens: object | undefined;
-/** Those that were open when a session has ended. */
+/** The screens that were open when a session ended. */
 let lastScreens: object | undefined;
 const places = new Set<() => Texts>();
-/** Pages of their own, which hold the last words and are asked for them. */
+/** Web pages within the app, which hold the last words and are asked for them. */
 const pages = new Set<() => Promise<unknown>>();
 const stores = new Set<() => void>();
 
 const isEmpty = (texts: Texts) => Object.keys(texts).length === 0;
 const collect = (): Texts => Object.assign({ ...waiting }, ...[...places].map((read) => read()));
 
-/** Days and times are dates again when they are read, and not their texts. */
+/** Keeps dates as such, so that they are dates again when they are read, and not texts. */
 function keepDate(this: Texts, name: string, text: unknown) {
   return this[name] instanceof Date ? { '@date': text } : text;
 }
 const readDate = (_: string, value: { '@date'?: string } | null) =>
   typeof value?.['@date'] === 'string' ? new Date(value['@date']) : value;
 
-/** Whether the device may hold something of it. */
+/** Whether the device may hold texts. */
 let isWritten = false;
 
 function forgetWritten() {
@@ -46,23 +46,23 @@ function forgetWritten() {
 }
 
 async function write() {
-  // Whoever was asked, and closes the page all the same, gives up what is typed there, and not what still waits.
+  // Somebody who was asked, and closes the page all the same, gives up what is typed there, and not what still waits.
   const texts = isLeaving() ? waiting : collect();
   const left: Left | undefined = owner && isSignedIn ? { userId: owner, texts, screens } : undefined;
   isWritten = left !== undefined && !isEmpty(left.texts);
   await (isWritten ? lastWords.write(JSON.stringify(left, keepDate)) : lastWords.forget());
 }
 
-/** Brings to the device what is unsaved now. */
+/** Writes the unsaved texts to the device. */
 export function writeDown() {
   if (owner && isSignedIn) keepTyped(write).catch(() => {});
 }
 
-/** A page that is reloaded shows the same screens again, for as long as the person is signed in. */
+/** Keeps the screens for a reload of the page, for as long as the person is signed in. */
 const keepScreens = () =>
   reloads.write(owner && isSignedIn && screens ? JSON.stringify({ userId: owner, screens }, keepDate) : null);
 
-/** Until every page has handed over what was typed there, or does not answer. */
+/** Waits until every page has handed over what was typed there, or does not answer. */
 export const hearPages = () => Promise.allSettled([...pages].map((ask) => ask()));
 
 // Once the person has left the app, a phone ends it whenever it wants, and so do browsers on phones with their pages.
@@ -72,7 +72,10 @@ onBackground(() => {
   if (pages.size > 0) void hearPages().then(writeDown);
 });
 
-/** What was saved after all, such as while the person was in another app, must not come back. */
+/**
+ * Removes texts from the device that were saved after all, such as while the person was in another app: they must not
+ * come back.
+ */
 export function reviewUnfinished() {
   if (isWritten) writeDown();
 }
@@ -80,13 +83,13 @@ export function reviewUnfinished() {
 onSignOut(lastWords.forgetAll);
 onSignOut(async () => reloads.write(null));
 
-/** Whoever signs out leaves nothing behind. */
+/** Removes all texts, for somebody who signs out. */
 export function dropUnfinished() {
   owner = undefined;
   waiting = {};
 }
 
-/** At the start, what was left when a phone has ended the app. Gives the screens that were open. */
+/** Reads the texts that were left when a phone ended the app. Gives the screens that were open. */
 export async function recallUnfinished(): Promise<object | undefined> {
   try {
     const all: Left[] = (await lastWords.read()).map((text) => JSON.parse(text, readDate));
@@ -95,37 +98,37 @@ export async function recallUnfinished(): Promise<object | undefined> {
     isWritten = all.length > 0;
     owner = last.userId;
     waiting = Object.assign({}, ...all.flatMap(({ userId, texts }) => (userId === owner ? [texts] : [])));
-    screens = last.screens; // The app may end again before any of them has been seen.
+    screens = last.screens; // The app may end again before any of the screens has been seen.
     return screens;
   } catch {
-    // What cannot be read counts as never written.
+    // Texts that cannot be read count as never written.
   }
 }
 
-/** Before the screens of somebody go whose session has ended. */
+/** Keeps the texts of somebody whose session has ended, before their screens go. */
 export function holdUnfinished() {
   if (owner) waiting = collect();
   lastScreens = screens;
-  // The person may have left the app while its pages were heard. What an earlier start has left waits for its writer.
+  // The person may have left the app while its pages were heard. Texts of an earlier start wait for their writer.
   if (isSignedIn) forgetWritten();
   isSignedIn = false;
 }
 
-/** Before the screens go while the person stays. Gives those that are open, to go on there. */
+/** Keeps the texts before the screens go while the person stays. Gives the open screens, to go on there. */
 export function leaveScreens() {
-  if (!isSignedIn) return; // What waits belongs to whoever signs in again.
+  if (!isSignedIn) return; // The texts that wait belong to whoever signs in again.
   waiting = collect();
-  for (const refill of stores) refill(); // What a store holds, it holds still.
+  for (const refill of stores) refill(); // A store still holds its texts.
   return screens;
 }
 
 /** Whether the screens that were open are those of this person. Another one may have signed in on another page. */
 export const areScreensOf = (userId: string) => owner === userId;
 
-/** Where somebody goes on who signs in again after that, if something waits for them there. */
+/** The screens on which somebody goes on who signs in again, if texts wait for them there. */
 export const screensLeftBy = (userId: string) => (owner === userId && isAnythingWaiting() ? lastScreens : undefined);
 
-/** Another person finds nothing of it. */
+/** Forgets the texts of another person. */
 export function welcome(userId: string) {
   if (owner !== userId) {
     waiting = {};
@@ -150,13 +153,13 @@ export function keepUnfinished(read: () => Texts, askPage?: () => Promise<unknow
   return () => {
     places.delete(read);
     if (askPage) pages.delete(askPage);
-    reviewUnfinished(); // What was discarded must not come back either.
+    reviewUnfinished(); // Discarded texts must not come back either.
   };
 }
 
 export const isAnythingWaiting = () => !isEmpty(waiting);
 
-/** What waits at all places whose names begin so. */
+/** The texts that wait at all places whose names begin so. */
 export const unfinishedAt = <Typed>(name: string) =>
   Object.entries(waiting).filter(([place]) => place.startsWith(name)) as [place: string, typed: Typed][];
 
@@ -166,7 +169,7 @@ export function takeUnfinished<Typed>(place: string): Typed | undefined {
   return typed as Typed | undefined;
 }
 
-/** The same for texts that a store holds. */
+/** Keeps the unsaved texts of a store. */
 export function keepState<State extends object>(
   place: string,
   store: Pick<StoreApi<State>, 'getState' | 'setState'>,

@@ -1,9 +1,15 @@
 import { useAuthStore } from './auth.store';
 
-/** Why the signed-in person may not do something, such as "mail.outside", or null. It stands there before they have worked for nothing. */
+/**
+ * Why the signed-in person may not do something, such as "mail.outside", or null. The screen says it before they have
+ * worked for nothing.
+ */
 export const useRefusal = (permission: string) => useAuthStore(({ user }) => user?.refusals?.[permission] ?? null);
 
-/** Why they may not write to one of these addresses, or null. What is half typed may become one of the organisation's own. */
+/**
+ * Why the person may not write to one of these addresses, or null. A half-typed one may become one of the
+ * organisation's own.
+ */
 export function useOutsideRefusal(emails: string[]) {
   const refusal = useRefusal('mail.outside');
   const ownDomains = useAuthStore(({ user }) => user?.ownDomains);

@@ -11,7 +11,7 @@ export type Organization = {
   /** Where the organisation's data is stored. */
   region: string | null;
   currency?: string;
-  /** "active", "suspended", or anything else while it is pending. */
+  /** The state: "active", "suspended", or anything else while it is pending. */
   status: string;
 };
 
@@ -32,7 +32,7 @@ export type ProductModule = {
   key: string;
   label: string;
   enabled: boolean;
-  /** "live", or anything else for an app to come. */
+  /** The state: "live", or anything else for an app to come. */
   status: string;
   /** Who may use the app. */
   userIds: string[];
@@ -53,7 +53,7 @@ export type AdminUser = {
   email: string;
   fullName: string;
   status: 'active' | 'invited' | 'disabled';
-  /** "owner", "admin", "member" or the keys of other roles. */
+  /** The keys of the roles: "owner", "admin", "member" or others. */
   roles: string[];
 };
 
@@ -88,7 +88,7 @@ export type OrgDomain = {
   domain: string;
   verified: boolean;
   isPrimary: boolean;
-  /** Missing until somebody has looked. */
+  /** Whether the DNS records for mail are right. Missing until somebody has checked them. */
   mailDnsOk?: boolean | null;
 };
 
@@ -103,7 +103,7 @@ export type CustomHostname = {
   /** The website or the store behind the address. */
   resourceId: string | null;
   dnsVerified: boolean;
-  /** "active", "failed", or anything else while it is pending. */
+  /** The state of the certificate: "active", "failed", or anything else while it is pending. */
   certStatus: string;
   cnameTarget: string;
 };
@@ -116,7 +116,7 @@ export type SecurityPolicy = {
   passwordRequireNumber: boolean;
   passwordRequireSymbol: boolean;
   mfaRequired: boolean;
-  /** 0 keeps people signed in however long they rest. */
+  /** After how many minutes of rest a session ends. With 0 it never does. */
   sessionIdleMinutes: number;
 };
 

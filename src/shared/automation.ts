@@ -41,7 +41,10 @@ export const ACTION_CHIP_LABEL: Record<ActionType, string> = {
 
 export type AutomationTrigger = {
   type: TriggerType;
-  /** A changed status may wait for a `toCategory`; a scheduled one has a `schedule`, "overdue" or "due_today". */
+  /**
+   * The settings of the trigger. A changed status may wait for a `toCategory`; a scheduled one has a `schedule`,
+   * "overdue" or "due_today".
+   */
   config?: Record<string, string>;
 };
 
@@ -49,7 +52,10 @@ export type AutomationCondition = { field: ConditionField; op: ConditionOp; valu
 
 export type AutomationAction = {
   type: ActionType;
-  /** By type: `status`, `priority`, `assigneeId` (a person, "reporter" or "unassign"), `body`, `message`, `url`. */
+  /**
+   * The settings of the action, by its type: `status`, `priority`, `assigneeId` (a person, "reporter" or "unassign"),
+   * `body`, `message`, `url`.
+   */
   config?: Record<string, string>;
 };
 

@@ -32,7 +32,7 @@ export const updatePlatformBillingSchema = z.object({
   inrUnitsPerUsd: z.number().positive().max(1_000_000).nullish(),
 });
 
-/** Null leaves the organisation with the platform's own days of grace. */
+/** The days of grace of an organisation. With null it has the platform's own. */
 export const setOrgGraceSchema = z.object({ graceDays: z.int().min(0).max(90).nullable() });
 
 export const confirmRazorpaySchema = z.object({

@@ -78,7 +78,7 @@ export type Invoice = {
   id: string;
   number: string;
   issuedAt: string;
-  /** Hundredths, whatever the currency. */
+  /** The amount in hundredths, whatever the currency. */
   amountCents: number;
   currency: string;
   status: string;

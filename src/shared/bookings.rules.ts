@@ -25,7 +25,7 @@ import {
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
 
-/** Somebody's role and services are kept where a request does not name them. */
+/** Somebody's role and services, which stay as they are where a request does not name them. */
 const staffFields = { title: trimmed(0, 80).optional(), serviceIds: ids(0, 40).optional() };
 
 const inOrder = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;
@@ -97,7 +97,7 @@ export const bookingAvailabilityInputSchema = z
     respectCalendar: z.boolean().default(true),
     overrides: z.array(overrideSchema).max(1000).default([]),
   })
-  // Said of the whole record, so that people read the sentence alone.
+  // The rule is about the whole record, so that people read the sentence without the name of a field.
   .refine(
     ({ overrides }) => overrides.length <= MOST_OVERRIDES,
     `There is room for ${MOST_OVERRIDES} days off. Those that are over make room by themselves.`,
@@ -123,7 +123,7 @@ export const bookingBookSchema = z.object({
     .default([]),
   payMethod: z.enum(BOOKING_PAY_METHODS).nullish(),
   staffId: uuid().optional(),
-  /** People never see this field, so only a machine fills it. */
+  /** A honeypot: people never see this field, so only a machine fills it. */
   companyWebsite: text(0, 200).default(''),
 });
 export type BookingBook = z.input<typeof bookingBookSchema>;

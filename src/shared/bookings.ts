@@ -28,7 +28,7 @@ export const BOOKING_LIMITS_NOTE =
   'A deposit is recorded on the appointment. Marketplace does not charge a card from this screen. SMS reminders are saved and are not sent. Email confirmation is sent when someone books, and later email reminders send on a schedule. Phone booking stays off.';
 
 export type BookingQuestion = {
-  /** Answers are sent under it. */
+  /** The key under which answers are sent. */
   key: string;
   label: string;
   required: boolean;
@@ -72,7 +72,7 @@ export type BookingStaffMember = {
 export type StaffAvailability = {
   userId: string;
   bookable: boolean;
-  /** Weekdays count from 0, Sunday. */
+  /** The hours of each weekday, from 0 for Sunday. */
   weekly: { weekday: number; ranges: { start: string; end: string }[] }[];
   bufferMin: number;
   minNoticeMin: number;
@@ -97,7 +97,7 @@ export type BookingAppointment = {
   locationLabel: string;
   status: (typeof BOOKING_APPOINTMENT_STATUSES)[number];
   color: string;
-  /** "recorded" when there is a deposit. */
+  /** The state of the deposit: "recorded" when there is one. */
   depositStatus: string;
   depositCents: number;
   currency: string;
@@ -137,12 +137,12 @@ export type ReminderStep = {
   id: string;
   kind: (typeof BOOKING_REMINDER_KINDS)[number];
   channel: 'email' | 'sms';
-  /** Minutes from the start of the appointment; negative before it. */
+  /** Minutes from the start of the appointment, negative before it. */
   offsetMin: number;
   enabled: boolean;
   onlyPastNoShow: boolean;
   subject: string;
-  /** May hold {name}, {service}, {when} and {where}. */
+  /** The text of the message. It may hold {name}, {service}, {when} and {where}. */
   body: string;
 };
 

@@ -1,6 +1,6 @@
 const UNITS = ['KB', 'MB', 'GB', 'TB'];
 
-/** "1.5 MB", or a dash for a size that nobody knows. */
+/** A size as people read it, such as "1.5 MB", or a dash where nobody knows it. */
 export function formatBytes(bytes?: number | null): string {
   if (bytes === undefined || bytes === null || bytes < 0) return '—';
   if (bytes < 1024) return `${bytes} B`;

@@ -3,11 +3,11 @@ export const EVENT_VISIBILITIES = ['public', 'private'] as const;
 export const REMINDER_METHODS = ['notification', 'email'] as const;
 
 export type EventAttendee = {
-  /** Only members of the organisation have one. */
+  /** The person's id, which only members of the organisation have. */
   userId: string | null;
   email: string;
   name: string | null;
-  /** "accepted", "tentative", "declined", or the server's word for somebody who has not answered. */
+  /** The answer: "accepted", "tentative", "declined", or the server's word for somebody who has not answered. */
   rsvp: string;
   organizer: boolean;
   /** The contact from which the person was invited. */
@@ -20,7 +20,7 @@ export type CalendarEvent = {
   description: string | null;
   location: string | null;
   startAt: string;
-  /** Not after the start when the event has no real end. */
+  /** The end. It is not after the start when the event has no real one. */
   endAt: string;
   allDay: boolean;
   timezone: string;
@@ -31,7 +31,7 @@ export type CalendarEvent = {
   attendees: EventAttendee[];
   meetingLink: string | null;
   color: string | null;
-  /** The minutes count back from the start. */
+  /** The reminders, in minutes before the start. */
   reminders: { method: (typeof REMINDER_METHODS)[number]; minutes: number }[];
 };
 

@@ -7,7 +7,7 @@ export type ChatNotifyLevel = (typeof CHAT_NOTIFY_LEVELS)[number];
 export type ChatSpace = {
   id: string;
   kind: 'channel' | 'dm' | 'group_dm';
-  /** Channels always have one. */
+  /** The name. Channels always have one. */
   name: string | null;
   description: string | null;
   topic: string | null;
@@ -32,7 +32,7 @@ export type ChatMessage = {
   spaceId: string;
   senderId: string;
   senderName: string;
-  /** Empty when the message is only a file, or deleted. */
+  /** The text. It is empty when the message is only a file, or deleted. */
   body: string;
   threadId: string | null;
   attachments: ChatAttachment[];
@@ -53,9 +53,9 @@ export type ChatMessage = {
   saved: boolean;
   pinned: boolean;
   replyCount: number;
-  /** Only on the device that sends the message, until the server has it. */
+  /** The state of sending, only on the device that sends the message, until the server has it. */
   _status?: 'sending' | 'failed';
-  /** Why the server has refused it. */
+  /** Why the server has refused the message. */
   _refusal?: string;
 };
 
@@ -65,7 +65,7 @@ export function messagePreview({ body, deletedAt }: Pick<ChatMessage, 'body' | '
   return body.slice(0, 120) || '📎 Attachment';
 }
 
-/** A search gives so many messages, the newest first. */
+/** How many messages a search gives, the newest first. */
 export const MOST_FOUND = 100;
 
 /** Messages up to a moment. "nextBefore" asks for the ones before them. */

@@ -15,11 +15,11 @@ const clean = (code?: string | null) => code?.trim().toUpperCase() ?? '';
 
 export const countryByIso = (code?: string | null) => BY_CODE.get(clean(code));
 
-/** The country that somebody means who writes its code or its name. */
+/** The country whose code or name somebody has written. */
 export const countryNamed = (text: string) =>
   countryByIso(text) ?? COUNTRIES.find(({ name }) => name.toLowerCase() === text.trim().toLowerCase());
 
-/** What stands below a field for a country: the name of the one that it holds, or how to write one. */
+/** The hint below a field for a country: the name of the one that it holds, or how to write one. */
 export const countryHint = (text: string) => countryNamed(text)?.name ?? 'Write it like DE or Germany.';
 
 /** The flag of any two letters, or an empty text. */
@@ -34,7 +34,7 @@ export function currencySymbol(code: string) {
   const currency = clean(code);
   if (!/^[A-Z]{3}$/.test(currency)) return currency;
   const format = new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' });
-  // An iPhone that is asked for the parts of an amount ends the app.
+  // The whole amount is asked for: an iPhone that is asked for its parts ends the app.
   return format.format(0).replace(/\s*0.*/, '');
 }
 

@@ -102,10 +102,10 @@ export const crmImportSchema = z.object({
     .array(
       z.object({
         title: trimmed(1, 200),
-        email: text().nullish(), // One address that is none must not hold up a whole table, so the import looks at it.
+        email: text().nullish(), // A wrong address must not hold up a whole table, so the import checks it row by row.
         name,
         company: name,
-        amount: z.number().min(0).max(100_000_000).optional(), // In whole units, not in cents.
+        amount: z.number().min(0).max(100_000_000).optional(), // The amount in whole units, not in cents.
         stage: trimmed(0, 80).nullish(),
         close: day,
       }),

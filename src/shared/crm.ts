@@ -8,7 +8,7 @@ export const CRM_STAGE_OUTCOMES = ['open', 'won', 'lost'] as const;
 export type StageOutcome = (typeof CRM_STAGE_OUTCOMES)[number];
 
 export type PipelineStage = {
-  /** What a deal holds as its `stageKey`. */
+  /** The key, which a deal holds as its `stageKey`. */
   key: string;
   label: string;
   /** The chance of winning a deal at this stage, in per cent. */
@@ -30,13 +30,13 @@ export type Deal = {
   id: string;
   title: string;
   amountCents: number;
-  /** Without one, US dollars. */
+  /** The currency. Without one, it is US dollars. */
   currency?: string;
   stageKey: string;
   stageLabel: string;
   probability: number;
   outcome: StageOutcome;
-  /** A day: 2025-03-31. */
+  /** The day on which the deal should close: 2025-03-31. */
   expectedClose?: string | null;
   contactName?: string | null;
   contactEmail?: string | null;
@@ -120,12 +120,12 @@ export type ForecastSummary = {
   bestCaseCents: number;
   pipelineCents: number;
   currency: string;
-  /** Other deals close in this month, too. Sums do not mix currencies. */
+  /** Whether deals in other currencies close in this month, too. Sums do not mix currencies. */
   hasOtherCurrencies?: boolean;
   deals: ForecastDeal[];
 };
 
-/** How a month is written: 2027-03. */
+/** A month as it is written: 2027-03. */
 export const MONTH = /^\d{4}-(0[1-9]|1[0-2])$/;
 
 export type ImportResult = { created: number; skipped: number; warnings: string[] };

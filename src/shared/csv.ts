@@ -1,6 +1,6 @@
 import { cut } from './cut';
 
-/** Office programs in Europe put semicolons between the cells, because a comma stands within their numbers. */
+/** The separators between cells. Office programs in Europe write semicolons, because a comma stands within their numbers. */
 const SEPARATORS = [',', ';', '\t'];
 
 function separatorOf(row: string) {
@@ -9,7 +9,7 @@ function separatorOf(row: string) {
   return SEPARATORS.reduce((most, other) => (count(other) > count(most) ? other : most));
 }
 
-/** A quoted cell may go on in the next line. A lone quote within a cell, as in 12" lamp, opens none. */
+/** A row of a table. A quoted cell may go on in the next line; a lone quote within a cell, as in 12" lamp, opens none. */
 const ROWS = /(?:(?:^|[,;\t]) *"[^"]*(?:""[^"]*)*"|[^\r\n])+/gm;
 
 /** The rows of a table, without empty ones. Somebody may have put semicolons below a first row with commas. */

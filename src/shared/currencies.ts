@@ -1,4 +1,4 @@
-/** How many digits stand after the point in currencies that have other than two. */
+/** The currencies with other than two digits after the point, by the number of these. */
 const UNUSUAL_EXPONENTS: Record<number, string> = {
   0: 'BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX VND VUV XAF XOF XPF',
   3: 'BHD IQD JOD KWD LYD OMR TND',
@@ -11,14 +11,14 @@ const EXPONENTS = new Map(
   ),
 );
 
-/** The digits after the point that a currency has in all the world. */
+/** How many digits a currency has after the point, by the international standard. */
 export const currencyExponent = (code: string) => EXPONENTS.get(code) ?? 2;
 
 const formats = new Map<string, Intl.NumberFormat>();
 
 /**
  * An amount as the person's device writes it, with as many digits after the point as are given, or as its currency has.
- * Like a date's, its format takes longer to make than a row to draw. It throws where there is no such currency.
+ * Formats are cached, since one takes longer to make than a row to draw. It throws where there is no such currency.
  */
 export function formatAmount(amount: number | `${number}`, currency: string, digits?: number): string {
   const name = `${currency} ${digits}`;

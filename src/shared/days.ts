@@ -1,6 +1,6 @@
 import { DAY } from './durations';
 
-/** A text names a date when it begins like 2027-03-31, with a day that the month has; a time may follow. */
+/** Whether a text names a date: it begins like 2027-03-31, with a day that the month has; a time may follow. */
 export const isDate = (text: string) =>
   /^\d{4}-\d{2}-\d{2}(T|$)/.test(text) &&
   !Number.isNaN(Date.parse(text)) &&
@@ -9,11 +9,11 @@ export const isDate = (text: string) =>
 /** The date that a text names. A day without a time is that day wherever the phone is, a time is one moment for all. */
 export const dateFrom = (text: string) => new Date(text.includes('T') ? text : `${text}T00:00`);
 
-/** "2027-03-31": the day of a date, where the phone is. */
+/** The day of a date in the phone's time zone: "2027-03-31". */
 export const dayText = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0')).join('-');
 
-/** Midnight of a date, where the phone is. */
+/** Midnight of a date in the phone's time zone. */
 export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
 /** The same clock time on another day, also when the clocks have changed between them. */
@@ -30,8 +30,8 @@ export const daysBetween = (from: Date, to: Date) =>
 const formats = new Map<string, Intl.DateTimeFormat>();
 
 /**
- * A date as the person's device writes it. To make a format takes longer than to draw a row, on phones above all, so
- * each is made once, and anew for another time zone. What is no date has no words.
+ * A date as the person's device writes it. Formats are cached, since one takes longer to make than a row to draw, on
+ * phones above all; another time zone gets new ones. What is no date has no words.
  */
 export function formatDate(date: Date, parts: Intl.DateTimeFormatOptions = {}, language?: string): string {
   if (Number.isNaN(date.getTime())) return '';
@@ -41,7 +41,7 @@ export function formatDate(date: Date, parts: Intl.DateTimeFormatOptions = {}, l
   return format.format(date);
 }
 
-/** "3/31/2027": the day in a time zone. One that nobody knows counts as UTC. */
+/** A day in a time zone: "3/31/2027". An unknown zone counts as UTC. */
 function textIn(timeZone: string, date: Date): string {
   try {
     return formatDate(date, { timeZone, year: 'numeric', month: 'numeric', day: 'numeric' }, 'en-US');
@@ -53,11 +53,11 @@ function textIn(timeZone: string, date: Date): string {
 /** The time zone of the device. */
 export const ownZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
 
-/** The day that a moment belongs to in a time zone, as midnight of that day where the phone is. */
+/** The day of a moment in a time zone, as midnight of that day in the phone's own. */
 export function dayIn(timeZone: string, instant: string): Date {
   const [month = 1, day, year = 0] = textIn(timeZone, new Date(instant)).split('/').map(Number);
   return new Date(year, month - 1, day);
 }
 
-/** "2025-Q1": how goals name a quarter. */
+/** A quarter as goals name it: "2025-Q1". */
 export const currentQuarter = (date = new Date()) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;

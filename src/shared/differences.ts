@@ -3,8 +3,8 @@ import { diffIndices } from 'node-diff3';
 type Difference = { from: number; gone: number; at: number; come: number };
 
 /**
- * Where two lists differ. What has come or gone beside its like did so as early as it can: a line that is new above
- * another one begins with a beginning of its own, and not behind that of the other one.
+ * The differences between two lists. Among equal items, the first possible one counts as added or removed: a new line
+ * above another one begins with a beginning of its own, and not behind that of the other one.
  */
 export function differencesOf(before: string[], after: string[]) {
   const found: Difference[] = [];
@@ -22,7 +22,7 @@ export function differencesOf(before: string[], after: string[]) {
   return found;
 }
 
-/** The same for lists of lists, such as lines of words: only where these differ, each of their items is looked at. */
+/** The differences between lists of lists, such as lines of words. Items are compared only where these differ. */
 export function differencesWithin(before: string[][], after: string[][]) {
   const names = [before, after].map((groups) => groups.map((group) => JSON.stringify(group))) as [string[], string[]];
   let [lines, start, begin] = [0, 0, 0];

@@ -6,7 +6,7 @@ export type DirectoryMember = {
   id: string;
   email: string;
   fullName?: string;
-  /** "active" for people who work here now. */
+  /** The state: "active" for people who work here now. */
   status: string;
 };
 
@@ -16,7 +16,7 @@ export const memberName = ({ fullName, email }: Pick<DirectoryMember, 'fullName'
 /** Whether a text can be an address. Only a letter that arrives proves that it is one. */
 export const isEmail = (text: string) => text.length <= 320 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-/** Those whose name or address holds the typed text, by their names. */
+/** The members whose name or address holds the typed text, by their names. */
 export function findMembers<Member extends Pick<DirectoryMember, 'fullName' | 'email'>>(members: Member[], typed = '') {
   const isFound = ({ fullName = '', email }: Member) => holds(`${fullName}\n${email}`, typed);
   return alphabetical(members.filter(isFound), memberName);

@@ -47,13 +47,13 @@ export function richDocToPlainText(node: unknown): string {
   return ENDS_LINE.includes(type) ? `${inner}\n` : inner;
 }
 
-/** An address that only leads somewhere. Others, such as "javascript:", run what somebody else has written. */
+/** Whether an address only leads somewhere. Others, such as "javascript:", run what somebody else has written. */
 export const isSafeLink = (address: string) => /^(https?|mailto|tel):/i.test(address);
 
-/** A picture from the web or from within the document, never from the device on which it is looked at. */
+/** Whether a picture comes from the web or from within the document, never from the device on which it is looked at. */
 export const isSafePicture = (address: string) => /^(https:|data:image\/)/i.test(address);
 
-/** What stands in the place of any other. */
+/** The text in the place of any other picture. */
 export const pictureName = (description?: string | null) => `[${description?.trim() || 'Image'}]`;
 
 const element = (name: string, inner: string, attributes = '') => `<${name}${attributes}>${inner}</${name}>`;
@@ -80,7 +80,7 @@ function picture({ src, alt }: Fields) {
   return `<img src="${escapeAttribute(address)}" alt="${escapeAttribute(textOf(alt))}"/>`;
 }
 
-/** Numbers that say where a list begins, or how many rows and columns a cell takes. */
+/** The attributes with these names that are numbers, such as where a list begins, or how many rows and columns a cell takes. */
 const numbers = (attrs: Fields, ...names: string[]) =>
   names
     .map((name) => [name, Math.trunc(Number(attrs[name]))] as const)

@@ -9,10 +9,10 @@ function textOf(node: unknown): string {
   return content.map(textOf).join('') + (ENDS_LINE.has(type) ? '\n' : '');
 }
 
-/** The empty lines at the end of a text. They are counted once, and not from each of them anew. */
+/** The empty lines at the end of a text. The pattern counts them once, and not from each of them anew (ReDoS). */
 export const LAST_LINES = /(?<!\n)\n+$/;
 
-/** What a document says without its looks. Client and server count its words by it. */
+/** The text of a document without its formatting. Client and server count its words by it. */
 export const plainTextFromDocContent = (doc: unknown) =>
   textOf(doc)
     .replace(LAST_LINES, '')
@@ -20,7 +20,7 @@ export const plainTextFromDocContent = (doc: unknown) =>
 
 export const countWords = (text: string) => text.match(/\S+/g)?.length ?? 0;
 
-/** Each line becomes a paragraph. */
+/** A plain text as a document, with a paragraph for each line. */
 export const richDocFromPlainText = (text: string): RichDoc => ({
   type: 'doc',
   content: text

@@ -12,7 +12,7 @@ export type RichNode = {
 export type RichDoc = RichNode & { type: 'doc' };
 
 export type Document = SuiteFile & {
-  /** Stored as it came, so it may be anything. */
+  /** The content, stored as it came, so it may be anything. */
   content?: unknown;
   plainText: string;
   wordCount?: number;

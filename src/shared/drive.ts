@@ -12,12 +12,12 @@ export const DRIVE_QUOTA_BY_PLAN = { trial: 5 * GB, starter: 100 * GB, business:
 
 export type DriveNode = {
   id: string;
-  /** A file's name ends in its extension. */
+  /** The name. A file's ends in its extension. */
   name: string;
   kind: 'folder' | 'file';
-  /** Null at the top of My Drive. */
+  /** The folder, or null at the top of My Drive. */
   parentId?: string | null;
-  /** In bytes; folders have none. */
+  /** The size in bytes. Folders have none. */
   size?: number;
   mime?: string;
   extension?: string;
@@ -25,12 +25,12 @@ export type DriveNode = {
   updatedAt: string;
   ownerId: string;
   ownerLabel?: string;
-  /** By the signed-in person. */
+  /** Whether the signed-in person has given it a star. */
   starred: boolean;
   trashed: boolean;
   /** Since when it has been in the trash by itself, and not only with its folder. */
   trashedAt?: string | null;
-  /** Anybody besides the owner has access. */
+  /** Whether anybody besides the owner has access. */
   shared: boolean;
   publicLinkEnabled: boolean;
   /** The nearest folder above whose public link opens this as well. It is named to those who may open it. */
@@ -43,7 +43,7 @@ export type DriveNode = {
   linkedPresentationId?: string;
 };
 
-/** "lamp.jpg" is "lamp" and ".jpg". Not every name has an ending. */
+/** A name and its ending: "lamp.jpg" is "lamp" and ".jpg". Not every name has one. */
 export function splitName(name: string) {
   const [, stem = name, ending = ''] = name.match(/^(.+?)(\.[^.\s]+)?$/) ?? [];
   return { stem, ending };
@@ -58,21 +58,24 @@ export type DriveCrumb = {
 
 export type DriveListing = {
   nodes: DriveNode[];
-  /** From below My Drive down to the listed folder. */
+  /** The folders from below My Drive down to the listed one. */
   breadcrumbs: DriveCrumb[];
-  /** The listed folder; null at the top of My Drive and in all other views. */
+  /** The listed folder, or null at the top of My Drive and in all other views. */
   parentId: string | null;
 };
 
-/** In bytes; no quota means no limit. */
+/** The used and the allowed bytes. No quota means no limit. */
 export type DriveUsage = { used: number; quota: number | null };
 
-/** The principal names the person, role or organisation in the server's words, and goes back unchanged to end the share. */
+/**
+ * Somebody's access. The principal names the person, role or organisation in the server's words, and goes back
+ * unchanged to end the share.
+ */
 export type DriveShare = { principal: string; label: string; role: ShareRole };
 
 export type DrivePublicLink = {
   url: string;
-  /** Who else has made it, and whether they can still open the file without it. */
+  /** Who else has made the link, and whether they can still open the file without it. */
   madeBy?: { name: string; hasAccess: boolean };
   /** Who is disabled, so that their link opens nothing for now. */
   restsWith?: string;

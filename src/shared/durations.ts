@@ -1,4 +1,4 @@
-/** In milliseconds, as the system measures time. A day on which the clocks change is longer or shorter: see days.ts. */
+/** Durations in milliseconds. A day on which the clocks change is longer or shorter: see days.ts. */
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;

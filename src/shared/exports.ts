@@ -2,7 +2,7 @@ import { escapeHtml } from './html';
 
 const FORBIDDEN = /[\\/:*?"<>|]+/g;
 
-/** What a file is called outside the suite: safeFilename('Q1/Q2', 'csv') is "Q1_Q2.csv". */
+/** The name of a file outside the suite: safeFilename('Q1/Q2', 'csv') is "Q1_Q2.csv". */
 export function safeFilename(name: string, extension: string): string {
   const ending = extension.startsWith('.') ? extension : `.${extension}`;
   const stem = (name || 'untitled').replace(FORBIDDEN, '_').replace(/\s+/g, ' ').trim().slice(0, 80);
@@ -20,7 +20,7 @@ const STYLE = `
     img { max-width: 100%; height: auto }
   `;
 
-/** A page that stands for itself, headed by its title. The body is markup already. */
+/** A whole page, headed by its title. The body is HTML already. */
 export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE html>
 <html lang="en">
 <head>
@@ -36,18 +36,24 @@ export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE 
 </html>
 `;
 
-/** Nothing can be worked out of these: "-3.5", "-£20 deposit", "+44 161 496 0733", and "- Co-op rent" after a dash. */
+/**
+ * Texts that no program can run, though they begin with a sign: "-3.5", "-£20 deposit", "+44 161 496 0733", and "-
+ * Co-op rent" after a dash.
+ */
 const HARMLESS = /^([+-](?![a-z]+\d)[^-+*/^&=<>(|!]*|- \D[^(|!]*)$/i;
 
-/** A quotation mark before it keeps no program from running it. */
+/**
+ * Whether other spreadsheet programs would run a text as a formula. A quotation mark before it does not keep them from
+ * that.
+ */
 function isRun(text: string) {
   const unquoted = text.replace(/^"+/, '');
   return /^[=+\-@\t\r]/.test(unquoted) && !HARMLESS.test(unquoted);
 }
 
 /**
- * A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. Those that put
- * semicolons or tabs between cells see a cell begin within it.
+ * A text that stays one in other spreadsheet programs, which would run "=…" and the like as a formula (CSV injection).
+ * Those that put semicolons or tabs between cells see a cell begin within it.
  */
 export const csvText = (text: string) =>
   text

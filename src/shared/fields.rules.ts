@@ -2,18 +2,21 @@ import { type ZodDefault, type ZodObject, type ZodOptional, type ZodRawShape, ty
 
 import { plainName } from './plainName';
 
-// The words in which the rules of all areas are written, beyond the library's own.
+// Building blocks for the rules of all areas, beyond the library's own.
 
-/** Any text of the form 8-4-4-4-12. The library's uuid() also looks at the version inside. */
+/** An id of the form 8-4-4-4-12. The library's uuid() also checks the version inside. */
 export const uuid = z.guid;
 
-/** The requests that carry content, such as a document. Every other one is short, and the door refuses it when it is not. */
+/**
+ * The rules of requests that carry content, such as a document. Every other request is short, and is refused when it is
+ * not.
+ */
 export const withContent = z.registry();
 
 /** A value that nobody checks; its key may be missing. */
 export const anyValue = () => z.unknown().optional();
 
-// A time that cannot be read is the only fault named: whether it comes before another one, nobody knows.
+// Where a time cannot be read, that is the only fault named: whether it comes before another one, nobody knows.
 
 export const dateTime = () => z.iso.datetime({ offset: true, abort: true });
 
@@ -29,7 +32,7 @@ export const hexColor = (refusal: string) => z.string().regex(/^#(?:[0-9a-fA-F]{
 /** A name in addresses: lower-case words joined by hyphens. */
 export const SLUG = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
 
-/** Texts are as long as their UTF-16 units, as everywhere else in the suite. The library counts whole characters. */
+/** The length of a text in UTF-16 units, as everywhere else in the suite. The library counts whole characters. */
 const length = (
   least: number,
   most: number,
@@ -39,7 +42,7 @@ const length = (
   z.refine<string>((value) => value.length <= most, `Use at most ${most} characters`),
 ];
 
-/** Ids, passwords and words that are looked for are no longer than this, nor is what else names no length. */
+/** The longest text of a field that names no length, such as an id, a password or words to search for. */
 const LONGEST = 1000;
 
 /** A text of so many characters, the blanks around it included. */
@@ -57,7 +60,7 @@ export const name = (least: number, most: number, tooShort?: string) =>
     .check(...length(least, most, tooShort))
     .meta({ maxLength: most });
 
-/** What is no longer than this stands in lines with other things: names and titles. */
+/** The longest name or title, which stands in lines with other things. */
 const LONGEST_TITLE = 500;
 
 /** A text without the blanks around it, then of so many characters. */
@@ -71,13 +74,16 @@ export const trimmed = (least = 0, most = LONGEST, tooShort?: string) =>
 /** The full stops of other scripts, which addresses take for their own. */
 const FULL_STOPS = /[。．｡]/g;
 
-/** What mail programs make a link of, in any script: "shop24.com", "t.co/win". A slash alone, as in "Lamps A/S", leads nowhere. */
+/**
+ * A text that mail programs make a link of, in any script: "shop24.com", "t.co/win". A slash alone, as in "Lamps A/S",
+ * leads nowhere.
+ */
 const LINK = /:\/|www\.|\.[^\s.]{2,30}\/|[^\s.]{2}\.[\p{L}\p{M}]{2}/iu;
 
-/** A title without a blank after it, as in "Dr.Smith". With one, it is no address even where "dr.smith" is. */
+/** A title without a blank after it, as in "Dr.Smith". It makes no link, even where "dr.smith" would be an address. */
 const TITLE = /(?<=^|\s|\.)(dr|prof|mr|mrs|ms|mx|mag|ing|dipl|rev|st|sr|sra|mme|mlle)\.(?=\p{L})/giu;
 
-/** What a visitor is called. It stands in letters to whatever address they name, so it leads nowhere. */
+/** The name of a visitor. It stands in letters to whatever address they give, so it may hold no link. */
 export const visitorName = (least: number, most: number) =>
   trimmed(least, most)
     .overwrite((name) => name.replace(TITLE, '$1. '))
@@ -96,14 +102,14 @@ export const webUrl = () =>
 /** A list of so many ids, or of other words that are never empty. */
 export const ids = (least: number, most: number, tooFew?: string) => z.array(text(1)).min(least, tooFew).max(most);
 
-/** So many values, each under a name of its own. */
+/** A record of so many values, each under a name of its own. */
 export const named = <Value extends ZodType>(value: Value, most: number) =>
   z
     .record(text(0, 100), value)
     .refine((values) => Object.keys(values).length <= most, `Use at most ${most} names`)
     .meta({ maxProperties: most });
 
-/** What a plain page sends: texts under names. */
+/** The fields of a plain page's form: texts under names. */
 export const plainForm = named(text(0, 250_000), 2000);
 
 type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
@@ -130,7 +136,7 @@ const FLAGS = new Map<unknown, boolean | undefined>([
 /** A whole number in a query, where everything is text. */
 export const queryNumber = (least: number, most = Infinity) => z.coerce.number().int().min(least).max(most);
 
-/** Which part of a long list is asked for. */
+/** The part of a long list that is asked for. */
 export const page = (most: number) => ({
   limit: queryNumber(1, most).optional(),
   offset: queryNumber(0).optional(),

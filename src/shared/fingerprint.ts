@@ -1,12 +1,12 @@
 import { isFields } from './looseFields';
 
-/** How texts say that there is nothing: as such, as a message and as JSON. */
+/** Texts that say that there is nothing: as such, as a message and as JSON. */
 const EMPTY_TEXTS: unknown[] = ['', '<p></p>', '[]', '{}'];
 
-/** A field that is missing, null or empty holds nothing, however a form or a record writes that. */
+/** Whether a field holds nothing: it is missing, null or empty, however a form or a record writes that. */
 const isNothing = (value: unknown) => (Array.isArray(value) ? value.length === 0 : EMPTY_TEXTS.includes(value ?? ''));
 
-/** The fields that hold something, by their names. */
+/** Sorts the fields of a record by their names, and leaves out empty ones. */
 const inOrder = (_: string, value: unknown) =>
   isFields(value)
     ? Object.fromEntries(

@@ -13,7 +13,7 @@ const STEPS: Record<FlowStep['type'], (step: Fields) => FlowStep> = {
   webhook: ({ url }) => ({ type: 'webhook', url: asText(url) }),
 };
 
-/** A step as it was stored. What is none, or of a kind that nobody knows, is left out. */
+/** A stored step, or none where it is of an unknown kind or no step at all. */
 function asStep(value: unknown): FlowStep[] {
   if (!isFields(value) || typeof value.type !== 'string' || !Object.hasOwn(STEPS, value.type)) return [];
   return [STEPS[value.type as FlowStep['type']](value)];

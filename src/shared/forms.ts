@@ -49,7 +49,7 @@ export const FORMS_ACTION_NOTE =
   'A response is stored first. The record is created after that. If the record fails, the response stays and the action log shows the error.';
 
 export type FormField = {
-  /** Answers are stored under it. */
+  /** The id under which answers are stored. */
   id: string;
   type: FormFieldType;
   label: string;
@@ -59,7 +59,7 @@ export type FormField = {
   options: string[];
 };
 
-/** Its answers are chosen from a list that the form's maker writes. */
+/** Whether answers are chosen from a list that the form's maker writes. */
 export const choiceType = (type: FormFieldType) => ['single', 'multi', 'dropdown'].includes(type);
 
 /** What can be chosen as an answer, each once. */
@@ -80,7 +80,7 @@ export type FormTheme = {
   font: string;
 };
 
-/** What can be read on a theme's accent: dark letters on a bright one, white ones on the others. */
+/** A text colour for a theme's accent: dark on a bright one, white on the others. */
 export function onAccent(accent: string): string {
   const digits = accent.replace('#', '');
   if (digits.length < 6) return '#1a1200';
@@ -93,11 +93,11 @@ export function onAccent(accent: string): string {
 
 export type FormSettings = {
   description: string;
-  /** What people read after they have answered. */
+  /** The text that people read after they have answered. */
   confirmation: string;
   requireConsent: boolean;
   consentLabel: string;
-  /** A hidden field that only machines fill in. */
+  /** Whether there is a honeypot, a hidden field that only machines fill in. */
   honeypot: boolean;
   anonymous: boolean;
   maxResponses: number | null;
@@ -117,11 +117,11 @@ export type FormAction = {
 
 type About = Pick<FormSettings, 'anonymous'>;
 
-/** A lead and a ticket belong to a person, of whom an anonymous form keeps nothing. */
+/** Whether an action lacks a person: a lead and a ticket belong to one, of whom an anonymous form keeps nothing. */
 export const lacksPerson = ({ kind, nameFieldId, emailFieldId }: FormAction, { anonymous }: About) =>
   kind !== 'work_task' && (anonymous || !(emailFieldId || (kind === 'crm_lead' && nameFieldId)));
 
-/** A task that no board would take. */
+/** Whether a task lacks the project on whose board it would stand. */
 export const lacksProject = ({ kind, projectId }: FormAction) => kind === 'work_task' && !projectId;
 
 /** All that a form asks, says and does. */
@@ -135,7 +135,10 @@ export type FormSchema = {
 
 export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
 
-/** A company and a lamp have names that tell nobody who has answered, and how many mails somebody gets does not either. */
+/**
+ * Names of questions that tell nothing about who has answered, though they look like it, such as that of a company or a
+ * lamp, or how many mails somebody gets.
+ */
 const ABOUT_THINGS =
   /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b|\bhow (many|much|often) .*/gi;
 const ABOUT_PEOPLE =
@@ -158,9 +161,9 @@ export type FormRecord = {
   slug: string;
   status: FormStatus;
   version: number;
-  /** What the builder changes. */
+  /** The version that the builder changes. */
   draft: FormSchema;
-  /** What respondents see, and under which name. */
+  /** The version that respondents see, and under which name. */
   published: FormSchema | null;
   publicName: string | null;
   /** Whether it has all the responses that it takes. */
@@ -173,7 +176,7 @@ export type FormSummary = {
   name: string;
   status: FormStatus;
   responseCount: number;
-  /** In words, what a response creates. */
+  /** What a response creates, in words. */
   creates: string;
   slug: string;
 };
@@ -186,7 +189,7 @@ export type FormsOverview = {
   /** The share of responses that were finished, in per cent. */
   completion: number | null;
   recordsCreated: number;
-  /** The same by kind. */
+  /** How many records were created, by kind. */
   created: Record<FormActionKind, number>;
   spamBlocked: number;
 };
@@ -194,9 +197,9 @@ export type FormsOverview = {
 export type FormActionRun = {
   kind: FormActionKind;
   status: 'created' | 'failed' | 'skipped';
-  /** Names the new record. */
+  /** The key of the new record. */
   ref: string;
-  /** Why there is none, or why nobody sees it. */
+  /** Why there is no record, or why nobody sees it. */
   error: string;
 };
 
@@ -205,7 +208,7 @@ export type FormResponse = {
   formId: string;
   formName: string;
   status: FormResponseStatus;
-  /** Sent from the preview, and left out of all counts. */
+  /** Whether the response was sent from the preview. Those are left out of all counts. */
   test: boolean;
   submittedAt: string;
   answers: Record<string, string | string[]>;

@@ -1,6 +1,6 @@
 const words = (names: string) => new Set(names.split(/\s+/));
 
-/** Functions that see ranges as a whole, in all places. */
+/** Functions that take ranges as a whole, in all places. */
 const WHOLE = words(`SUM SUMSQ PRODUCT AVERAGE AVERAGEA MIN MINA MAX MAXA MEDIAN MODE MODE.SNGL MODE.MULT COUNT COUNTA
   COUNTBLANK STDEV STDEV.S STDEV.P STDEVP STDEVA STDEVPA VAR VAR.S VAR.P VARP VARA VARPA DEVSQ AVEDEV GEOMEAN HARMEAN
   KURT SKEW SKEW.P SUMPRODUCT SUMX2MY2 SUMX2PY2 SUMXMY2 CORREL PEARSON RSQ COVAR COVARIANCE.P COVARIANCE.S SLOPE
@@ -10,7 +10,7 @@ const WHOLE = words(`SUM SUMSQ PRODUCT AVERAGE AVERAGEA MIN MINA MAX MAXA MEDIAN
   COLUMNS SUBTOTAL AGGREGATE DSUM DCOUNT DCOUNTA DAVERAGE DMAX DMIN DPRODUCT DSTDEV DSTDEVP DVAR DVARP DGET`);
 export const seesRanges = (name: string) => WHOLE.has(name);
 
-/** Which arguments of other functions are ranges, though the rest are single values. */
+/** Functions that take ranges in some places, and single values in the rest. */
 const PLACES: [names: Set<string>, isWhole: (place: number) => boolean][] = [
   [words('MATCH XMATCH VLOOKUP HLOOKUP XLOOKUP LOOKUP RANK RANK.EQ RANK.AVG FORECAST FORECAST.LINEAR'), (at) => at > 0],
   [words('NPV XNPV FVSCHEDULE SERIESSUM TEXTBEFORE TEXTAFTER TEXTSPLIT'), (at) => at > 0],

@@ -12,7 +12,7 @@ export type KeyResult = {
   startValue: number;
   targetValue: number;
   currentValue: number;
-  /** In per cent of the way from start to target. */
+  /** The progress in per cent of the way from start to target. */
   progress: number;
 };
 
@@ -25,7 +25,7 @@ export type Objective = {
   description?: string | null;
   level: ObjectiveLevel;
   status: ObjectiveStatus;
-  /** In per cent. */
+  /** The progress in per cent. */
   progress?: number;
   ownerLabel?: string;
   keyResults?: KeyResult[];

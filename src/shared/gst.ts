@@ -1,9 +1,9 @@
 // India's Goods and Services Tax on the platform's own invoices. Amounts are whole minor units.
 
-/** Tamil Nadu. */
+/** The code of Tamil Nadu, where the platform is. */
 export const SUPPLIER_STATE_CODE = '33';
 export const GST_RATE_BPS = 1800;
-/** What the platform sells, in the services accounting code. */
+/** The services accounting code of what the platform sells. */
 export const DEFAULT_SAC = '998314';
 
 export const IN_GST_STATES = [
@@ -68,7 +68,7 @@ const whole = (amount: number) => Math.max(0, Math.trunc(amount));
 
 export const taxMinor = (amount: number, rateBps: number) => Math.round((whole(amount) * rateBps) / 10_000);
 
-/** People write 7 for 07. */
+/** The code of a state with two digits: people write 7 for 07. */
 export const stateCode = (text: string) => text.trim().padStart(2, '0');
 
 export function computeGst(input: GstInput): GstBreakdown {

@@ -5,7 +5,7 @@ export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) 
 
 const CHARACTERS = Object.fromEntries(Object.entries(ENTITIES).map(([character, entity]) => [entity, character]));
 
-/** The text as it was typed, again. */
+/** The typed text of escaped HTML. */
 export const unescapeHtml = (html: string) => html.replace(/&\w+;/g, (entity) => CHARACTERS[entity] ?? entity);
 
 /** A text as the value of an attribute, in either kind of quotes. */
@@ -14,7 +14,7 @@ export const escapeAttribute = (text: string) => escapeHtml(text).replace(/'/g, 
 const DOCUMENT = /^\s*<(!doctype\s+html|html[\s>])/i;
 const TAG = /<(div|table|p|br|span|img|a|html|body|style|center|font|h[1-6]|blockquote)[\s/>]/i;
 
-/** Mail bodies don't say which kind of text they are. Few tags or none make a plain one. */
+/** Whether a text is HTML. Mail bodies don't say so; with few tags or none they are plain. */
 export const looksLikeHtml = (text: string) => DOCUMENT.test(text) || TAG.test(text);
 
 /** HTML that shows a plain text with its line breaks. */

@@ -4,7 +4,7 @@ export const toggled = <Entry>(list: Entry[], entry: Entry) =>
 
 /** A list in the order of its texts, as people read them. */
 export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) => string) {
-  const { compare } = new Intl.Collator(); // Phones make one for each localeCompare, and take seconds for a long list.
+  const { compare } = new Intl.Collator(); // One collator for the whole list: phones make one for each localeCompare, and take seconds for a long list.
   return [...items].sort((a, b) => compare(textOf(a), textOf(b)));
 }
 

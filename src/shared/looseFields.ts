@@ -4,5 +4,5 @@ export type Fields = Record<string, unknown>;
 export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What should be fields, and has none where it is something else. */
+/** A value as fields, or no fields where it is something else. */
 export const asFields = (value: unknown): Fields => (isFields(value) ? value : {});

@@ -5,7 +5,7 @@ export type SignatureProfile = Partial<
   Record<'fullName' | 'jobTitle' | 'company' | 'email' | 'phone' | 'website' | 'logoUrl', string | null>
 >;
 
-/** The class by which every side sees that a mail is signed. */
+/** The class that marks the signature in a mail. */
 const MARK = 'qv-mail-signature';
 const EMPTY_LINE = '<div><br></div>';
 const QUOTATION = /<div[^>]*class=["'][^"']*gmail_quote/i;
@@ -20,7 +20,7 @@ export function wrapSignatureHtml(html = '') {
   return `<div class="${MARK}" style="${outer}"><div style="${inner}">${html.trim()}</div></div>`;
 }
 
-/** Signs a mail once, above the message that it quotes. That one may carry a signature of its own. */
+/** Signs a mail once, above the quoted message, which may carry a signature of its own. */
 export function insertSignatureIntoBody(body = '', signatureHtml = '', enabled = true) {
   const signature = wrapSignatureHtml(signatureHtml);
   const quotation = body.match(QUOTATION)?.index ?? body.length;

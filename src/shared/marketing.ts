@@ -1,6 +1,6 @@
 import type { DedicatedIpStatus, SendAllowance } from './sending';
 
-/** Fewer recipients tell nothing about the best hour to send. */
+/** The least audience for a best hour to send. Fewer recipients tell nothing about it. */
 export const SEND_TIME_MIN_AUDIENCE = 1000;
 
 export const FLOW_TRIGGERS = ['joined', 'date', 'opened', 'clicked', 'unsubscribed'] as const;
@@ -43,9 +43,9 @@ export type CampaignNote = { id: string; body: string };
 
 /** How the mail of one product fared: complaints over 7 days, outcomes over 30. */
 export type CampaignReport = {
-  /** Null when no mail was accepted. */
+  /** The complaint rate in basis points, or null when no mail was accepted. */
   complaintBps: number | null;
-  /** The rate at which sending pauses. */
+  /** The complaint rate at which sending pauses, in basis points. */
   ceilingBps: number;
   paused: boolean;
   delivered: number;
@@ -76,7 +76,7 @@ export type CampaignSettings = {
 export type MarketingAudience = {
   id: string;
   name: string;
-  /** Whom of the list a campaign reaches, as JSON: everybody, or people with one of its tags. */
+  /** The people of the list that a campaign reaches, as JSON: everybody, or those with one of its tags. */
   segmentJson: string;
   members: number;
 };
@@ -94,7 +94,7 @@ export type AddedContact = { added: boolean; reason?: string };
 export type ImportedContacts = {
   imported: number;
   skipped: number;
-  /** What else has become of the table, in whole sentences. */
+  /** Further remarks on the table, in whole sentences. */
   notes?: string[];
 };
 
@@ -105,7 +105,7 @@ export type FlowStep =
   | { type: 'webhook'; url: string };
 
 export type FlowDefinition = {
-  /** Without an audience, people of any list set it off. */
+  /** What starts the flow. Without an audience, people of any list do. */
   trigger: { type: FlowTrigger; audienceId?: string; dateField?: string };
   steps: FlowStep[];
 };
@@ -125,6 +125,6 @@ export type SignupForm = {
   audienceId: string;
   /** The page that carries the form. */
   landingUrl?: string;
-  /** Where that page posts to. */
+  /** The address to which that page posts. */
   endpoint?: string;
 };

@@ -58,7 +58,7 @@ export const meetRoomQuerySchema = z.object({ filter: z.enum(['upcoming', 'recen
 
 export const meetRecordingQuerySchema = z.object({ roomId: text(1).optional() });
 
-/** The room is its id or its code. */
+/** The request to join a room, which is named by its id or its code. */
 export const joinMeetRoomSchema = z.object({ room: trimmed(1, 64), displayName: trimmed(0, 100).optional() });
 export type JoinMeetRoom = z.input<typeof joinMeetRoomSchema>;
 export const meetTokenSchema = joinMeetRoomSchema.omit({ room: true });
@@ -117,7 +117,7 @@ export const scheduleMeetSchema = z
     title: trimmed(1, 200),
     startAt: dateTime(),
     endAt: dateTime(),
-    /** Where the host is. The letters name the time there. */
+    /** The host's time zone, in which the letters name the time. */
     timezone: text(1, 64).optional(),
     description: text(0, 5000).nullish(),
     inviteEmails: emails(),

@@ -52,7 +52,7 @@ export const DEFAULT_MEET_ORG_SETTINGS: MeetSettings = {
   maxParticipantsDefault: 100,
 };
 
-/** The code of the meeting to which a link of ours leads, also where words stand around it. */
+/** The code of the meeting in a text with a link to one of ours. */
 export const meetingCodeIn = (text: string | null) =>
   text?.match(/\/meet\/r\/([a-z]{3}-[a-z]{4}-[a-z]{3})\b/i)?.[1]?.toLowerCase();
 
@@ -61,17 +61,17 @@ type MeetWaitingEntry = { userId: string; displayName: string };
 
 export type MeetRoom = {
   id: string;
-  /** What people type to join, such as "abc-defg-hij". */
+  /** The code that people type to join, such as "abc-defg-hij". */
   code: string;
   title: string;
   status: 'live' | 'open' | 'scheduled' | 'ended';
   hostUserId: string;
   hostName: string;
   coHostUserIds?: string[];
-  /** Null for a meeting that was started at once. */
+  /** The planned start, or null for a meeting that was started at once. */
   scheduledStartAt: string | null;
   createdAt: string;
-  /** A whole link, or a path on the web origin. */
+  /** The way to join: a whole link, or a path on the web origin. */
   joinPath?: string;
   calendarEventId: string | null;
   recordingActive: boolean;
@@ -108,6 +108,6 @@ export type MeetRecording = {
   status: 'completed' | 'active' | 'pending' | 'failed';
   createdAt: string;
   durationSec?: number | null;
-  /** What kind of film it is. Without a word, MP4. */
+  /** The type of the film. Without it, MP4. */
   mime?: string;
 };

@@ -1,11 +1,11 @@
-// What Campaigns and Relay do with the texts of their messages.
+// Functions for the texts of messages, which Campaigns and Relay share.
 
 import { cut } from './cut';
 
 /** An e-mail's HTML as one line of plain text. Only the entities of everyday text are read, and scripts stay as text. */
 export const htmlToText = (html: string): string =>
   html
-    // A block or tag without an end reaches to the end of the text, so that nothing is read twice, and stays.
+    // A block or tag without an end reaches to the end of the text, so that nothing is read twice (ReDoS), and stays.
     .replace(/<style.*?(<\/style>|$)/gis, (block, end) => (end ? ' ' : block))
     .replace(/<[^>]*(>|$)/g, (tag, end) => (end && tag !== '<>' ? ' ' : tag))
     .replaceAll('&nbsp;', ' ')
@@ -15,5 +15,5 @@ export const htmlToText = (html: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** What the copy of something is called, in so many characters. The copy of a copy keeps its name. */
+/** The name of a copy, in so many characters. The copy of a copy keeps its name. */
 export const copyName = (name: string, max: number): string => cut(name.endsWith(' copy') ? name : `${name} copy`, max);

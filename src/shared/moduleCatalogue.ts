@@ -1,7 +1,7 @@
 /** One line of a module's menu. */
 export type ModuleSubmenu = {
   label: string;
-  /** Relative to the module: "" for its home, "docs/shared" for a section of a module that is folded into it. */
+  /** The path within the module: "" for its home, "docs/shared" for a section of a module that is folded into it. */
   path: string;
   icon?: string;
   /** A heading that this line shares with its neighbours. */
@@ -9,7 +9,7 @@ export type ModuleSubmenu = {
 };
 
 export type ModuleDef = {
-  /** What organisations switch on and people are assigned to. */
+  /** The key by which organisations switch the module on and assign people to it. */
   key: string;
   /** The first segment of the module's addresses, and the name of its route in the drawer. */
   prefix: string;
@@ -18,9 +18,9 @@ export type ModuleDef = {
   description: string;
   category: ModuleCategory;
   bucket: 'mail' | 'comm' | 'files' | 'biz' | 'sys';
-  /** A placeholder is announced, but not built. */
+  /** Whether the module is built. A placeholder is only announced. */
   status: 'live' | 'placeholder';
-  /** The module is reached through the menu of another one. */
+  /** Whether the module is reached through the menu of another one. */
   hideFromNav?: boolean;
   /** The menu in the drawer, unless `shell/mobileModules.ts` has another one for phones. */
   submenus: readonly ModuleSubmenu[];

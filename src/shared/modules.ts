@@ -2,16 +2,16 @@ import { CATEGORY_ORDER, MODULES, type ModuleDef } from './moduleCatalogue';
 
 export { CATEGORY_ORDER, MODULES, type ModuleCategory, type ModuleDef, type ModuleSubmenu } from './moduleCatalogue';
 
-/** Every organisation always has its modules. */
+/** The category whose modules every organisation has. */
 export const CORE_CATEGORY = 'Core Applications';
 export const ADMIN_CATEGORY = 'Admin';
 export const OPTIONAL_CATEGORIES = CATEGORY_ORDER.filter((name) => name !== CORE_CATEGORY && name !== ADMIN_CATEGORY);
-/** What "Productivity" was called before. */
+/** The earlier name of "Productivity". */
 export const LEGACY_PRODUCTIVITY_CATEGORY = 'Files & Docs';
 
-/** Switched on as a whole, and never assigned to people. */
+/** Categories that are switched on as a whole, and never assigned to people. */
 export const SITE_SELECTION_CATEGORIES: readonly string[] = ['Website'];
-/** Each module is switched on by itself. */
+/** Categories whose modules are switched on one by one. */
 export const INDIVIDUAL_SELECTION_CATEGORIES: readonly string[] = ['Business Apps', 'Marketing'];
 
 export const MODULE_BY_PREFIX: ReadonlyMap<string, ModuleDef> = new Map(MODULES.map((row) => [row.prefix, row]));
@@ -55,7 +55,7 @@ export const isAdminCategory = (category: string) => category === ADMIN_CATEGORY
 export const isCoreModule = (keyOrPrefix: string) =>
   CORE_MODULES.some(({ key, prefix }) => key === keyOrPrefix || prefix === keyOrPrefix);
 
-/** Everybody in the organisation has the modules of these categories. */
+/** Whether everybody in the organisation has the modules of a category. */
 const takesNoAssignment = (category: string) =>
   isCoreCategory(category) || isAdminCategory(category) || isSiteSelectionCategory(category);
 

@@ -1,4 +1,4 @@
-/** A random UUID (version 4). Browsers give one of their own only to pages with a certificate. */
+/** A random UUID (version 4). Browsers have a function for it only on pages with https. */
 export function newId(): string {
   const bytes = Array.from({ length: 16 }, () => Math.floor(Math.random() * 256));
   bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;

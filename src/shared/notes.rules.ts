@@ -75,6 +75,6 @@ export type NoteClip = z.input<typeof noteClipSchema>;
 
 export const noteTodaySchema = z.object({
   date: day.optional(),
-  /** Where the person is: there a meeting has its day and its time. */
+  /** The person's time zone, in which a meeting has its day and its time. */
   timezone: text(0, 64).optional(),
 });

@@ -1,4 +1,4 @@
-/** Of notebooks. */
+/** The colours of notebooks. */
 export const NOTE_COLORS = ['slate', 'blue', 'green', 'amber', 'red'] as const;
 export const NOTE_LINK_KINDS = ['contact', 'deal', 'event', 'work'] as const;
 
@@ -17,13 +17,13 @@ export type NoteChecklistItem = {
 
 export type NoteLink = { kind: (typeof NOTE_LINK_KINDS)[number]; id: string; label: string; detail?: string };
 
-/** What a colleague lets the company see can be read and not changed. */
+/** Whether something can only be read, since a colleague has shared it with the company. */
 type Readable = { readOnly?: boolean };
 
 export type Note = Readable & {
   id: string;
   title: string;
-  /** Markdown. */
+  /** The text, in Markdown. */
   body: string;
   checklist: NoteChecklistItem[];
   links: NoteLink[];
@@ -39,7 +39,7 @@ export type Note = Readable & {
 /** A note without its text, which lists leave out. */
 export type NoteSummary = Omit<Note, 'body' | 'readOnly'>;
 
-/** The company sees a shared notebook, and only its owner any other. */
+/** A notebook. The company sees a shared one, and only its owner any other. */
 export type Notebook = Readable & { id: string; name: string; shared: boolean; noteCount: number; ownerName: string };
 
 export type NotesOverview = { notebooks: Notebook[]; tags: { tag: string; count: number }[] };

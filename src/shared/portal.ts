@@ -20,7 +20,7 @@ export type PortalSite = {
   accessMode: PortalAccess;
   guideCount: number;
   endpointCount: number;
-  /** In per cent. */
+  /** The state of the portal's pages and operations, in per cent. */
   health: number;
   description: string;
   /** The portal's own hostname, or an empty text. */
@@ -29,11 +29,11 @@ export type PortalSite = {
   domainDetail: string;
 };
 
-/** Whether everybody can read it. */
+/** Whether everybody can read the portal. */
 export const isOpen = ({ status, accessMode }: Pick<PortalSite, 'status' | 'accessMode'>) =>
   status === 'live' && accessMode === 'public';
 
-/** What readers did, of one portal or of all. */
+/** The figures on what readers did, of one portal or of all. */
 type PortalFigures = {
   pageViews30d: number;
   publishedPages: number;
@@ -58,7 +58,7 @@ export type PortalDocPage = {
   id: string;
   title: string;
   path: string;
-  /** Markdown. */
+  /** The text, in Markdown. */
   body: string;
   audience: PortalAccess;
   status: PortalPageStatus;
@@ -106,9 +106,9 @@ export type PortalChangelogEntry = {
 export type PortalBranch = {
   id: string;
   name: string;
-  /** Stands for the texts of its pages: it is another one when they have changed. */
+  /** A fingerprint of the texts of its pages, which changes with them. */
   texts: string;
-  /** "merged" in the end. */
+  /** The state, which is "merged" in the end. */
   state: string;
   pageTitles: string[];
 };

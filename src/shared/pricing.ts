@@ -7,7 +7,7 @@ export type CategoryPrice = {
   basePriceMonthly: number;
   includedUsers: number;
   additionalUserPriceMonthly: number;
-  /** Only websites are counted in websites. */
+  /** How many websites the base price includes. Only websites are counted in them. */
   includedWebsites?: number;
   additionalWebsitePriceMonthly?: number;
   description: string;
@@ -87,7 +87,7 @@ export const CATEGORY_PRICING_BY_NAME: ReadonlyMap<string, CategoryPrice> = new 
 
 export const pricingForCategory = (category: string) => CATEGORY_PRICING_BY_NAME.get(category);
 
-/** Dollars in whole cents. */
+/** An amount in dollars, rounded to whole cents. */
 export const roundMoney = (dollars: number) => Math.round(dollars * 100) / 100;
 
 const whole = (count: number) => Math.max(0, Math.floor(count));
@@ -113,7 +113,7 @@ export function categoryLineTotal(row: CategoryPrice, users: number): CategoryLi
   };
 }
 
-/** As with seats, the base price stands whatever the count. */
+/** The price of websites. As with seats, the base price stands whatever the count. */
 export function websiteLineTotal(row: CategoryPrice, websites: number) {
   const { basePriceMonthly: basePrice, includedWebsites = 1, additionalWebsitePriceMonthly = basePrice } = row;
   const websiteCount = whole(websites);

@@ -79,7 +79,7 @@ export const createWorkItemSchema = z.object({
   constraintDate: day,
   rank: text(0, 64).optional(),
 });
-/** The path names the project. */
+/** The request for a new item. The path names the project. */
 export type CreateWorkItem = Omit<z.input<typeof createWorkItemSchema>, 'projectId'>;
 
 export const updateWorkItemSchema = partialOf(createWorkItemSchema.omit({ projectId: true })).extend({

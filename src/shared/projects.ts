@@ -14,14 +14,14 @@ export type WorkPriority = (typeof PRIORITIES)[number];
 
 export const SEVERITIES = ['none', 'minor', 'major', 'critical', 'blocker'] as const;
 
-/** What the statuses of all projects have in common. */
+/** The categories that the statuses of all projects share. */
 export const STATUS_CATEGORIES = ['backlog', 'todo', 'in_progress', 'in_review', 'done'] as const;
 export type StatusCategory = (typeof STATUS_CATEGORIES)[number];
 
-/** Finish to start, start to start, finish to finish, start to finish: from the predecessor to the successor. */
+/** Dependencies from the predecessor to the successor: finish to start, start to start, finish to finish, start to finish. */
 export const DEPENDENCY_KINDS = ['FS', 'SS', 'FF', 'SF'] as const;
 
-/** As soon or as late as possible, must start or finish on, start or finish no earlier or no later than. */
+/** Constraints: as soon or as late as possible, must start or finish on, start or finish no earlier or no later than. */
 export const CONSTRAINT_KINDS = ['ASAP', 'ALAP', 'MSO', 'MFO', 'SNET', 'SNLT', 'FNET', 'FNLT'] as const;
 
 export const SPRINT_STATES = ['planned', 'active', 'completed'] as const;
@@ -30,11 +30,11 @@ export const RELEASE_STATES = ['planned', 'in_progress', 'released', 'cancelled'
 
 /** One column of a project's board. */
 export type BoardStatus = {
-  /** What a work item holds as its status. */
+  /** The key, which a work item holds as its status. */
   key: string;
   name: string;
   category: StatusCategory;
-  /** The most items the column should hold; none and 0 mean any number. */
+  /** The most items that the column should hold. Without a limit, or with 0, it takes any number. */
   wipLimit?: number | null;
 };
 
@@ -72,11 +72,11 @@ export type WorkProject = {
   methodology: Methodology;
   health?: ProjectHealth;
   status: (typeof PROJECT_STATUSES)[number];
-  /** In per cent. */
+  /** The progress in per cent. */
   progress?: number;
   doneCount?: number;
   itemCount?: number;
-  /** Empty when the project has the default ones. */
+  /** The project's own columns, or none when it has the default ones. */
   statuses: BoardStatus[];
 };
 
@@ -84,7 +84,7 @@ export type PortfolioSummary = { activeProjects: number; openItems: number; avgP
 
 export type WorkItem = {
   id: string;
-  /** What people call the item: the project's key and a number. */
+  /** The name by which people call the item: the project's key and a number. */
   key: string;
   title: string;
   description?: string | null;
@@ -93,7 +93,7 @@ export type WorkItem = {
   status: string;
   statusCategory?: StatusCategory;
   priority: WorkPriority;
-  /** In points. */
+  /** The estimate in points. */
   estimate?: number | null;
   assigneeLabel?: string;
   startDate?: string | null;

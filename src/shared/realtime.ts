@@ -1,4 +1,4 @@
-/** What the server tells of by itself, beyond the chat. */
+/** The kinds of news that the server sends by itself, beyond the chat. */
 export const REALTIME_KINDS = {
   notification: 'notification',
   mailMessage: 'mail.message',

@@ -62,7 +62,7 @@ export type RelayTemplate = {
   text: string;
   tracking: boolean;
   fromLocal: string;
-  /** What stood here before, the latest first. */
+  /** Earlier versions, the latest first. */
   versions?: { subject: string; html: string; text: string }[];
 };
 
@@ -77,9 +77,9 @@ export type RelayDomain = {
 };
 
 export type RelaySuppression = {
-  /** Masked with "•" where the person may not know it. */
+  /** The address, masked with "•" where the person may not know it. */
   email: string;
   stream: SuppressionStream;
-  /** "manual" when somebody added it by hand. */
+  /** The reason: "manual" when somebody added it by hand. */
   reason: string;
 };

@@ -1,4 +1,4 @@
-/** Whom of a list a campaign reaches, as it is stored: a filter that nobody can read filters nothing. */
+/** A stored filter of an audience. One that nobody can read filters nothing. */
 export function readSegment(segmentJson: string): { tags: string[]; hasFilter: boolean } {
   try {
     const { tags, status } = JSON.parse(segmentJson || '{}');

@@ -5,12 +5,12 @@ import { DEDICATED_IP_STATUSES, EMAIL_PRODUCTS, SUPPRESSION_STREAMS } from './se
 
 const address = trimmedEmail(320);
 
-/** A letter has few places such as {{first_name}}. Each is filled anew for every reader. */
+/** The most tags in a letter, such as {{first_name}}. Each is filled in anew for every reader. */
 const MOST_PLACES = 500;
-/** Each link leads over the server in every letter, so that clicks count. */
+/** The most links in a letter. Each leads over the server, so that clicks count. */
 const MOST_LINKS = 500;
 
-/** What becomes a letter, of so many characters. */
+/** The rule for the text of a letter, of so many characters. */
 export const letterText = (most: number, least = 0) =>
   text(least, most)
     .refine(

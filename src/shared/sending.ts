@@ -1,19 +1,19 @@
 import { PLATFORM_EMAIL_DOMAIN } from './platformDomain';
 
-// What the two products that send e-mail have in common: Relay for applications, Campaigns for marketing.
+// Records that the two products for e-mail share: Relay for applications, Campaigns for marketing.
 
 export const EMAIL_PRODUCTS = ['relay', 'campaigns'] as const;
 export type EmailProduct = (typeof EMAIL_PRODUCTS)[number];
 
-/** What a block keeps from an address. */
+/** The kinds of mail that a block keeps from an address. */
 export const SUPPRESSION_STREAMS = ['relay', 'campaigns', 'both'] as const;
 export type SuppressionStream = (typeof SUPPRESSION_STREAMS)[number];
 
-/** How far an organisation's own sending address is. The platform's operators take the last two steps. */
+/** The states of an organisation's own sending address (IP). The platform's operators take the last two steps. */
 export const DEDICATED_IP_STATUSES = ['none', 'requested', 'warming', 'ready'] as const;
 export type DedicatedIpStatus = (typeof DEDICATED_IP_STATUSES)[number];
 
-/** Sending pauses when this share of messages brings a complaint. */
+/** The share of messages with a complaint at which sending pauses, in basis points. */
 export const DEFAULT_COMPLAINT_CEILING_BPS = 30;
 
 export const DEFAULT_OVERAGE_CENTS_PER_THOUSAND = 50;
@@ -28,7 +28,7 @@ export type SendAllowance = {
   includedEmails: number;
   usedContacts: number;
   includedContacts: number;
-  /** Amounts in words, and none in the billing currency until it has a book rate. */
+  /** The amounts in words. There is none in the billing currency until that has a book rate. */
   overage: { catalogUsd: string; converted: string | null; currency: string };
   catalogNote?: string;
   taxNote?: string;
@@ -37,7 +37,7 @@ export type SendAllowance = {
 /** The month that an instant counts for, such as 2025-03. */
 export const periodKey = (instant = new Date()) => instant.toISOString().slice(0, 7);
 
-/** Every started thousand counts in full. */
+/** The price of the mails beyond the allowance. Every started thousand counts in full. */
 export const overageCents = (sent: number, included: number, centsPerThousand: number) =>
   Math.max(0, Math.ceil((sent - included) / 1000)) * Math.max(0, centsPerThousand);
 

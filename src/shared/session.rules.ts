@@ -77,5 +77,5 @@ export const changePasswordSchema = z.object({
 
 export const verifyDomainSchema = z.object({ method: z.enum(DOMAIN_VERIFY_METHODS), code: trimmed().optional() });
 
-/** Names the mailbox that is to receive a challenge, so it must not name another domain. */
+/** The request for a challenge by mail. It names only the mailbox, so that it can't name another domain. */
 export const emailChallengeSchema = z.object({ localPart: localPartSchema });

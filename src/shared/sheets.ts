@@ -1,8 +1,9 @@
 import type { SuiteFile } from './suiteFiles';
 
 /**
- * A formula begins with "=". One that came with a file may bring along "v", what the file showed for it, which stays where
- * the formula can't be worked out here. "pattern" is how a number is written, such as "0%", "£#,##0.00" or "yyyy-mm-dd"; "@" keeps a text one that looks like more.
+ * A cell. A formula begins with "=". One that came with a file may bring along "v", what the file showed for it, which
+ * stays where the formula can't be worked out here. "pattern" is the number format, such as "0%", "£#,##0.00" or
+ * "yyyy-mm-dd"; "@" keeps a text one that looks like more.
  */
 export type SheetCell = { f?: string; v?: string | number | boolean | null; pattern?: string };
 
@@ -11,7 +12,7 @@ export type WorkbookSheet = {
   name: string;
   rowCount: number;
   columnCount: number;
-  /** By row, then by column, both counted from 0. Only cells that hold something are there. */
+  /** The cells that hold something, by row, then by column, both counted from 0. */
   cellData: Record<string, Record<string, SheetCell>>;
 };
 
@@ -27,7 +28,7 @@ export type Workbook = {
 };
 
 export type Spreadsheet = SuiteFile & {
-  /** Stored as it came, so it may be anything. */
+  /** The workbook, stored as it came, so it may be anything. */
   workbook?: unknown;
   sheetCount: number;
   lastEditedBy: string;

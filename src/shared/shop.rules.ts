@@ -164,7 +164,7 @@ export const patchCurrencyBookSchema = z
     unitsPerUsd: z
       .string()
       .regex(EXCHANGE_RATE, { abort: true })
-      .regex(/[1-9]/, 'Enter a rate above 0') // Nothing could be converted at 0.
+      .regex(/[1-9]/, 'Enter a rate above 0') // With a rate of 0, nothing could be converted.
       .optional(),
     enabled: z.boolean().optional(),
   })

@@ -3,7 +3,7 @@ import type { PriceMode } from './shopMoney';
 /** The shape of an Indian tax number. Its check character is not looked at. */
 export const GSTIN_PATTERN = /^[0-9]{2}[A-Z]{5}[0-9]{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
 
-/** Whole minor units, as a number or as digits. */
+/** An amount in whole minor units, as a number or as digits. */
 export type MinorAmount = number | string;
 
 /** What a store must have before it can be published. */
@@ -24,7 +24,7 @@ export type ShopStore = {
   supportEmail: string;
   supportPhone: string | null;
   country: string;
-  /** The organisation's, and fixed once the store has opened. */
+  /** The currency. It is the organisation's, and fixed once the store has opened. */
   currency: string;
   published: boolean;
   checks: StoreChecks;
@@ -33,7 +33,7 @@ export type ShopStore = {
 export type ShopShell = {
   store: ShopStore | null;
   module: 'shop';
-  /** Where the organisation is, for a store that is still to come. */
+  /** The country. For a store that is still to come, it is the organisation's. */
   country?: string | null;
 };
 
@@ -44,7 +44,7 @@ export type ShopVariant = {
   priceMinor: string;
   priceCurrency: string;
   onHand: string;
-  /** Null where the store's own rate applies. */
+  /** The tax rate in basis points, or null where the store's own applies. */
   taxRateBps: number | null;
   active: boolean;
 };
@@ -75,7 +75,7 @@ export type ShopGateway = {
   checkoutProvider?: PaymentProvider | null;
   providers: {
     provider: PaymentProvider;
-    /** "connected", or anything else while it is not. */
+    /** The state: "connected", or anything else while it is not. */
     status: string;
     secretSet: boolean;
     keyId?: string;
@@ -84,9 +84,9 @@ export type ShopGateway = {
 };
 
 export type ShopGatewayConnectResult = {
-  /** The provider refused the keys. */
+  /** Whether the provider refused the keys. */
   authFailed: boolean;
-  /** Sent only when it is new, and never again. */
+  /** The webhook's secret, sent only when it is new, and never again. */
   webhookSecret?: string;
 };
 
@@ -130,12 +130,12 @@ export type ShopOrder = {
   merchandiseSubtotalMinor: MinorAmount;
   taxTotalMinor: MinorAmount;
   trackingNote?: string | null;
-  /** Null once it has been removed. */
+  /** The buyer, or null once they have been removed. */
   buyer: OrderBuyer | null;
   lines: OrderLine[];
   /** Which letters to the buyer have gone out. */
   mail?: { paidSent: boolean; shippedSent: boolean; refundedSent: boolean };
-  /** In lists. A single order has it beside it. */
+  /** When the order was placed. Only lists have it here. */
   placedAt?: string;
 };
 

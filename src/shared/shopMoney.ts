@@ -2,7 +2,7 @@
 
 export const DEFAULT_TAKE_RATE_BPS = 100;
 
-/** "exclusive" prices have the tax added on top; "inclusive" ones hold it. */
+/** Whether prices hold the tax ("inclusive"), or it is added on top ("exclusive"). */
 export type PriceMode = 'exclusive' | 'inclusive';
 
 export const PRICE_MODES: Record<PriceMode, string> = { exclusive: 'Tax added on top', inclusive: 'Tax included' };
@@ -45,7 +45,7 @@ function demand(holds: unknown, message: string): asserts holds {
 const isCount = (value: number) => Number.isInteger(value) && value >= 0;
 const isExponent = (value: number) => isCount(value) && value <= 4;
 
-/** Every division of money rounds here: an exact half goes up. */
+/** Divides money. An exact half is rounded up. */
 export function roundHalfUpDiv(amount: bigint, divisor: bigint) {
   demand(amount >= 0n && divisor > 0n, NEGATIVE);
   return (amount + divisor / 2n) / divisor;
@@ -57,7 +57,7 @@ export function platformFeeMinor(amount: bigint, takeRateBps: number) {
   return roundHalfUpDiv(amount * BigInt(takeRateBps), ALL_BPS);
 }
 
-/** Tax is counted once on the whole line, never for each unit. */
+/** The amounts of a line. Tax is counted once on the whole line, never for each unit. */
 export function lineAmounts({ qty, unitMinor, rateBps, priceMode }: LineAmountsInput): LineAmounts {
   demand(isCount(qty) && unitMinor >= 0n && isCount(rateBps), NEGATIVE);
   const price = unitMinor * BigInt(qty);

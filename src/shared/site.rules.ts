@@ -101,7 +101,7 @@ export const submitSiteFormSchema = z.object({
   email: z.email().max(254),
   message: trimmed(1, 5000),
   pagePath: text(0, 200).optional(),
-  /** People never see this field, so only a machine fills it. */
+  /** A honeypot: people never see this field, so only a machine fills it. */
   company: text(0, 0).optional(),
 });
 

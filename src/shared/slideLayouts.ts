@@ -60,7 +60,7 @@ export const pointsSlide = (name: string, heading: string, points = TALKING_POIN
     words(listed(points), [120, 240, 1680, 600], 2, { ...BODY, fontSize: 28 }),
   ]);
 
-/** A slide that says what it is given: first its heading. */
+/** A slide with these texts, the first of which is its heading. */
 export const textSlide = (name: string, [heading = '', ...rest]: string[]) =>
   slide(name, WHITE, [
     words(heading, [120, 100, 1680, 100], 1, { ...HEADING, fontSize: 40 }),

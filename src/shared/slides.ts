@@ -10,7 +10,7 @@ type TextStyle = {
   lineHeight?: number;
 };
 
-/** Places are counted from the top left corner of the slide. */
+/** The place of an element, counted from the top left corner of the slide. */
 type ElementFrame = { id: string; x: number; y: number; w: number; h: number; zIndex: number };
 
 export type SlideElement =
@@ -22,7 +22,7 @@ export type Slide = {
   name: string;
   background: { type: 'color'; value: string };
   elements: SlideElement[];
-  /** For the speaker. */
+  /** Notes for the speaker. */
   notes: string;
 };
 
@@ -37,7 +37,7 @@ export type SlideDeck = {
 };
 
 export type Presentation = SuiteFile & {
-  /** Stored as it came, so it may be anything. */
+  /** The deck, stored as it came, so it may be anything. */
   deck?: unknown;
   slideCount: number;
   lastEditedBy: string;

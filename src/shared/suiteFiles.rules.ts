@@ -24,9 +24,9 @@ export type CreatePresentation = z.input<typeof createPresentationSchema>;
 const fileChange = z.object({
   title: trimmed(1, 200).optional(),
   folderId: text(1).nullish(),
-  /** When the state was saved that the new content goes on from. */
+  /** When the state was saved on which the new content is based (optimistic locking). */
   basedOn: dateTime().optional(),
-  /** The open editor that writes it. Two windows of one browser have the session in common, and not the content. */
+  /** The open editor that writes the content. Two windows of one browser share a session, but not the editor. */
   editor: text(1, 100).optional(),
 });
 
@@ -54,7 +54,7 @@ export type DocShare = z.input<typeof docShareSchema>;
 const query = () =>
   z.object({
     q: text(0, 200).optional(),
-    /** A query has no null: an empty id asks for the files outside all folders. */
+    /** The folder. A query has no null, so an empty id asks for the files outside all folders. */
     folderId: text()
       .transform((id) => id || null)
       .nullish(),

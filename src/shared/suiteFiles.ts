@@ -1,22 +1,22 @@
 export const FILE_PERMISSIONS = ['view', 'comment', 'edit'] as const;
 export type FilePermission = (typeof FILE_PERMISSIONS)[number];
 
-/** The principal of a person is "user:" and their id. */
+/** Somebody's access. The principal of a person is "user:" and their id. */
 export type ShareEntry = { principal: string; permission: FilePermission };
 
-/** What documents, spreadsheets and presentations have in common. */
+/** The fields that documents, spreadsheets and presentations share. */
 export type SuiteFile = {
   id: string;
   title: string;
-  /** By the signed-in person. */
+  /** Whether the signed-in person has given it a star. */
   starred: boolean;
   myPermission: 'owner' | FilePermission;
   shares?: ShareEntry[];
   updatedAt: string;
   lastEditedByName: string;
-  /** It lies in the trash, where its owner can still change it. */
+  /** Whether the file lies in the trash, where its owner can still change it. */
   isTrashed?: boolean;
-  /** When each of the latest editors has written its content last, by the editor's name. An answer may have got lost. */
+  /** When the server last heard each of the latest editors, by the editor's name, for those whose answer got lost. */
   heard?: Record<string, string>;
 };
 

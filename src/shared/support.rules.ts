@@ -10,7 +10,7 @@ import {
   TRIAGE_EVENTS,
 } from './support';
 
-/** Lists grow as somebody scrolls. */
+/** The most rows of a list, which grows as somebody scrolls. */
 const MOST_AT_ONCE = 500;
 
 const status = z.enum(SUPPORT_TICKET_STATUSES);
@@ -72,9 +72,9 @@ export const updateKbArticleSchema = partialOf(createKbArticleSchema);
 export type UpdateKbArticle = z.input<typeof updateKbArticleSchema>;
 
 export const kbQuerySchema = z.object({
-  /** Articles that hold all of these words. */
+  /** Words that all of the articles hold. */
   q: trimmed(0, 200).optional(),
-  /** Articles that answer this, such as a ticket's subject, the best first. */
+  /** A text that the articles answer, such as a ticket's subject. The best comes first. */
   about: trimmed(0, 500).optional(),
   published: queryBoolean,
   category: trimmed(0, 120).optional(),

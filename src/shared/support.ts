@@ -1,7 +1,7 @@
 export const SUPPORT_TICKET_STATUSES = ['new', 'open', 'pending', 'on_hold', 'solved', 'closed'] as const;
 export type TicketStatus = (typeof SUPPORT_TICKET_STATUSES)[number];
 
-/** Somebody still waits for something. */
+/** The statuses of tickets in which somebody still waits for something. */
 export const OPEN_TICKET_STATUSES: readonly TicketStatus[] = ['new', 'open', 'pending', 'on_hold'];
 
 export const SUPPORT_TICKET_PRIORITIES = ['low', 'normal', 'high', 'urgent'] as const;
@@ -16,13 +16,13 @@ export type TicketQueue = (typeof TICKET_QUEUES)[number];
 export type TicketRequester = {
   name?: string;
   email: string;
-  /** Only members of the organisation have one. */
+  /** The person's id, which only members of the organisation have. */
   userId?: string;
 };
 
 export type SupportTicket = {
   id: string;
-  /** What people call the ticket: "HD-" and its number. */
+  /** The name by which people call the ticket: "HD-" and its number. */
   key: string;
   number: number;
   subject: string;
@@ -78,7 +78,7 @@ export type TicketList = { tickets: SupportTicket[]; total: number };
 export type TicketComment = {
   id: string;
   body: string;
-  /** A note that only the organisation's members see, not a reply. */
+  /** Whether it is a note that only the organisation's members see, and no reply. */
   isInternal: boolean;
   authorName: string;
   authorEmail: string;
@@ -99,9 +99,9 @@ const ofOthers =
       .filter(({ isInternal, authorEmail }) => isInternal === (wanted === 'notes') && authorEmail !== me)
       .sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
 
-/** What others have said to all, the latest last. Whoever answers next should know it. */
+/** The answers of others, the latest last. Whoever answers next should know them. */
 export const answersOfOthers = ofOthers('answers');
-/** And what they have told the team. */
+/** The notes of others for the team, the latest last. */
 export const notesOfOthers = ofOthers('notes');
 
 export type KbArticle = {
@@ -109,12 +109,12 @@ export type KbArticle = {
   title: string;
   body: string;
   category: string | null;
-  /** On the organisation's public site; all others are drafts. */
+  /** Whether the article is on the organisation's public site. All others are drafts. */
   published: boolean;
   tags: string[];
 };
 
-/** Some articles, and how many there are: of the kind that was asked for, and of either kind. */
+/** A list of articles, with how many there are: of the kind that was asked for, and of either kind. */
 export type ArticleList = { articles: KbArticle[]; total: number; drafts: number; published: number };
 
 /** The first article that holds one of the longer words of a ticket's subject. */
@@ -151,7 +151,7 @@ export type SupportAutomation = {
   actions: { setStatus?: TicketStatus; setPriority?: TicketPriority; addTags?: string[] };
 };
 
-/** Averages are null while there is nothing to average. */
+/** The figures of the help desk. Averages are null while there is nothing to average. */
 export type SupportReport = {
   totalTickets: number;
   openCount: number;

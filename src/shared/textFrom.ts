@@ -1,4 +1,4 @@
-/** What Windows-1252 has where Latin 1 has nothing to see. Not every phone and server knows them. */
+/** The characters of Windows-1252 in places where Latin 1 has nothing to see. Not every phone and server knows them. */
 const SPECIAL = '€\x81‚ƒ„…†‡ˆ‰Š‹Œ\x8dŽ\x8f\x90‘’“”•–—˜™š›œ\x9džŸ';
 
 const fromWindows = (bytes: Uint8Array) => {
@@ -7,7 +7,7 @@ const fromWindows = (bytes: Uint8Array) => {
   return text;
 };
 
-/** Two bytes make a letter. The first or the second of them weighs more. */
+/** A text in UTF-16. Of each pair of bytes, the first or the second weighs more. */
 function fromPairs(bytes: Uint8Array, heavy: 0 | 1) {
   let text = '';
   for (let at = 2; at + 1 < bytes.length; at += 2)
@@ -18,18 +18,18 @@ function fromPairs(bytes: Uint8Array, heavy: 0 | 1) {
 const countOf = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
 
 /**
- * What no Western text has in such places: several accents in a row, as Russian and Chinese texts get them, the signs
- * before Japanese letters, and what old Macs leave within words.
+ * Sequences that no Western text has: several accents in a row, as Russian and Chinese texts get them, the signs before
+ * Japanese letters, and what old Macs leave within words.
  */
 const ODD =
   /[\x81\x8d\x8f\x90\x9d]|([¡-ÿ])(?!\1)[¡-ÿ]{3}|([‚ƒ])[\s\S](?=\2)|\p{Ll}[ŠŒŽŸˆ]|\p{L}[ŠŒŽŸˆ‡‰‹•˜™›¹³¿¼¾§]\p{Ll}/gu;
 
-/** Whether more of its special letters were lost than kept. */
+/** Whether more special letters of a text were lost than kept. */
 export const isBroken = (text: string) => countOf(text, /\ufffd/g) > countOf(text, /[\x80-\ufffc]/g);
 
 /**
- * A text in whichever way it was written down. What is no UTF-8 comes from an older program, which is known to have been
- * a Western one or not. Then the letters stay broken, since any other guess could be as wrong.
+ * A text in whatever encoding it was written. One that is no UTF-8 comes from an older program, and is read as Western
+ * unless it clearly isn't. Then the letters stay broken, since any other guess could be as wrong.
  */
 export function textFrom(bytes: Uint8Array): string {
   if (bytes[0] === 0xff && bytes[1] === 0xfe) return fromPairs(bytes, 1);

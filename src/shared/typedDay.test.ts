@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { withPlainDay } from './typedDay';
 
 test.each([
-  // Typed, and what it means where the day comes first, and where the month does.
+  // A typed text, its meaning where the day comes first, and where the month does.
   ['31/01/2027', '2027-01-31', '2027-01-31'],
   ['01/31/2027', '2027-01-31', '2027-01-31'],
   ['3/5/27', '2027-05-03', '2027-03-05'],

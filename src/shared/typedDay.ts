@@ -3,11 +3,11 @@ import { formatDate, isDate } from './days';
 /** Whether this device writes 31/12/2027 and not 12/31/2027. */
 const isDayFirst = () => formatDate(new Date(2027, 11, 31)).startsWith('31');
 
-/** "20-30-40" is a bank's sort code, so short years stand behind a slash. */
+/** A day as people type it. Short years stand behind a slash only, since "20-30-40" is a bank's sort code. */
 const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2(\d{4}|\d\d)\s*$/;
 
 /**
- * A day as people write it where they live becomes one that means the same everywhere: "31/01/2027" is 2027-01-31. All
+ * A typed day in a form that means the same everywhere: "31/01/2027" is 2027-01-31, where the day comes first. All
  * other texts stay as they are.
  */
 export function withPlainDay(text: string, dayFirst = isDayFirst()): string {

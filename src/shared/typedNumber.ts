@@ -1,14 +1,17 @@
-/** What stands before the decimals where the phone is. Its keypad for numbers may have no other key for them. */
+/** The decimal mark of the phone's language. Its keypad for numbers may have no other key for it. */
 const DECIMAL_MARK = (1.5).toLocaleString().charAt(1);
 
 const NUMBER = /^([+-]?)(?=.?\d)(\d*)\.?(\d*)$/;
 
-/** Where a comma groups, "1,000" is a thousand for whoever types it, and one for whoever reads it as a decimal. */
+/**
+ * A number with a comma between groups: "1,000" is a thousand for whoever types it, and one for whoever reads it as a
+ * decimal.
+ */
 const GROUPED = /^[+-]?[1-9]\d{0,2},\d{3}$/;
 
 /**
- * A number as people type it becomes one that programs read, digit by digit: "12,50" is "12.50". What is no number, or
- * could be two, gives an empty text.
+ * A typed number as programs read it, digit by digit: "12,50" is "12.50". What is no number, or could be two, gives an
+ * empty text.
  */
 export function plainNumber(typed: string, mark = DECIMAL_MARK): string {
   const text = typed.trim();
@@ -17,5 +20,5 @@ export function plainNumber(typed: string, mark = DECIMAL_MARK): string {
   return `${sign === '-' ? sign : ''}${whole || 0}${decimals && `.${decimals}`}`;
 }
 
-/** The same as a number. What is none, an empty text included, is NaN. */
+/** A typed number. What is none, an empty text included, is NaN. */
 export const typedNumber = (typed: string, mark?: string) => Number(plainNumber(typed, mark) || Number.NaN);

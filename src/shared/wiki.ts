@@ -19,12 +19,12 @@ export type WikiPageSummary = WikiPageLink & {
 export type WikiPageDetail = WikiPageSummary & {
   spaceId: string;
   spaceName: string;
-  /** Other pages are named as "[[title]]". */
+  /** The text. Other pages are named in it as "[[title]]". */
   body: string;
   ownerName: string;
   canWrite: boolean;
   approvalRequired: boolean;
-  /** Of its space. */
+  /** Who may read the page's space. */
   visibility: (typeof WIKI_VISIBILITIES)[number];
   status: (typeof WIKI_PAGE_STATUSES)[number];
   blocks: { source: (typeof WIKI_BLOCK_SOURCES)[number]; label: string; count: number | null; note: string }[];
@@ -64,7 +64,7 @@ export type WikiInsights = {
 export type WikiSearchResult = { hits: WikiPageLink[]; total: number };
 
 export type WikiAskResult = {
-  /** Names the question when the person says whether the answer helped. */
+  /** The id of the question, for whether the answer helped. */
   eventId: string;
   resolved: boolean;
   answer: string;

@@ -1,11 +1,14 @@
-/** In Chinese, Japanese, Thai and the like no blanks part the words, so each letter counts as one. */
+/** Letters of Chinese, Japanese, Thai and the like. No blanks separate their words, so each letter counts as one. */
 const UNPARTED = '\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3001-\\u30ff\\u3400-\\u9fff\\uff01-\\uff60';
-/** What ends a sentence or a bracket is no part of the word before it, but the point in "7.20" is. */
+/** Characters that end a sentence or a bracket. They are no part of the word before them, but the point in "7.20" is. */
 const ENDS = '.,;:!?…)\\]}"\'”’»';
 const WORD = new RegExp(`\\s+|[${UNPARTED}]|[^\\s${UNPARTED}]*[^\\s${UNPARTED}${ENDS}]|[${ENDS}]+`, 'g');
 const MEET = new RegExp(`[^\\s${UNPARTED}]\n[^\\s${UNPARTED}${ENDS}]`);
 
 export const wordsOf = (text: string) => text.match(WORD) ?? [];
-/** Two words only meet where two people have written, or where one has removed what the other one went on with. */
+/**
+ * Joins two texts. Two words meet only where two people have written, or where one has removed what the other one went
+ * on with.
+ */
 export const joinWords = (text: string, next: string) =>
   text + (MEET.test(`${text.slice(-1)}\n${next.charAt(0)}`) ? ' ' : '') + next;

@@ -5,19 +5,19 @@ type Cells = WorkbookSheet['cellData'];
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** A is 0, Z is 25 and AA is 26. */
+/** The letters of a column: A is 0, Z is 25 and AA is 26. */
 export function colLabel(index: number): string {
   if (index < 0) return '';
   return colLabel(Math.floor(index / 26) - 1) + String.fromCharCode(65 + (index % 26));
 }
 
-/** "C5". */
+/** The name of a cell, such as "C5". */
 export const cellName = (row: number, column: number) => colLabel(column) + (row + 1);
 
 /** The formula of a cell that shows its part of a list, which the formula of another cell gives: "=@(A1#)". */
 export const partOf = (first: string) => `=@(${first}#)`;
 
-// A stored workbook may have been written by any program. What this one does not know stays as it is.
+// A stored workbook may have been written by any program. Parts that this one does not know stay as they are.
 
 function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {
   const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}` } : {};
@@ -26,7 +26,7 @@ function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {
   return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }), ...(hasLook && { pattern }) };
 }
 
-/** Keeps the entries that hold something after they have been cleaned. */
+/** Cleans the entries of a record, and keeps those that hold something then. */
 function cleanAll<Item extends object>(record: unknown, clean: (entry: Fields) => Item): Record<string, Item> {
   const entries = Object.entries(isRecord(record) ? record : {});
   const kept = entries.flatMap(([key, entry]) => (isRecord(entry) ? [[key, clean(entry)] as const] : []));
@@ -36,7 +36,7 @@ function cleanAll<Item extends object>(record: unknown, clean: (entry: Fields) =
 const count = (value: unknown, usual: number, most: number) =>
   typeof value === 'number' && value > 0 ? Math.min(value, most) : usual;
 
-/** An object can say anything of itself, or refuse to. */
+/** A value as a text, or the usual one. An object can say anything of itself, or refuse to. */
 const textOr = (value: unknown, usual: string) => String((!isRecord(value) && value) || usual);
 
 const cleanSheet = (sheet: Fields, key: string): WorkbookSheet => ({
@@ -92,19 +92,19 @@ export function usedExtent({ cellData }: Pick<WorkbookSheet, 'cellData'>) {
 const NUMBER = /^-?\d+(\.\d+)?$/;
 
 /**
- * Who puts a number or a formula right goes on writing it as before: over "£5.00", 7 is "£7.00", and 25 over "20%" is
+ * A cell with what was typed into it. It keeps its number format: over "£5.00", 7 is "£7.00", and 25 over "20%" is
  * "25%". Only a day stays none when a number takes its place.
  */
 function typedCell(input: string, { v, pattern = '' }: SheetCell = {}): SheetCell {
   if (input.startsWith('=')) return { f: input, ...(pattern && pattern !== '@' && { pattern }) };
-  // A longer number, such as the one of a card, would lose its last digits.
+  // A longer number, such as that of a card, would lose its last digits.
   const isNumber = NUMBER.test(input.trim()) && Math.abs(Number(input)) <= Number.MAX_SAFE_INTEGER;
   if (!isNumber) return { v: input };
   if (/^-?[\d.]+%$/.test(String(v)) && Math.abs(Number(input)) >= 1) return { v: `${Number(input)}%` };
   return { v: Number(input), ...(/[0#](?!%)/.test(pattern) && { pattern }) };
 }
 
-/** Writes what a person has typed into a cell; nothing empties it. Its look stays. */
+/** Writes typed text into a cell, and an empty one clears it. Its formatting stays. */
 export function setCellInSheet(sheet: WorkbookSheet, row: number, column: number, input: string): WorkbookSheet {
   const cells: Cells = { ...sheet.cellData };
   const { [column]: before, ...others } = cells[row] ?? {};

@@ -28,7 +28,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const list = useRef<ScrollView>(null);
   const [listHeight, setListHeight] = useState(0);
   const [place, setPlace] = useState<LayoutRectangle>();
-  // There the brand and the person scroll with the modules, which need the room.
+  // On a phone held sideways the brand and the person scroll with the modules, which need the room.
   const isSideways = useIsSideways();
   const { top } = useSafeAreaInsets();
   const { left } = useSides();

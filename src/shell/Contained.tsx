@@ -5,7 +5,7 @@ import { queryClient } from '@/ui/queryClient';
 
 type Props = { title: string; children: ReactNode };
 
-/** What cannot be drawn takes down its own module alone: the others go on, with all that is typed there. */
+/** A boundary for errors while drawing: they take down one module, and the others go on with all that is typed there. */
 export class Contained extends Component<Props, { isBroken: boolean }> {
   state = { isBroken: false };
 
@@ -15,7 +15,7 @@ export class Contained extends Component<Props, { isBroken: boolean }> {
     const { title, children } = this.props;
     if (!this.state.isBroken) return children;
     const begin = () => {
-      queryClient.removeQueries({ type: 'inactive' }); // It may be in what is remembered of the server's answers.
+      queryClient.removeQueries({ type: 'inactive' }); // The fault may lie in a cached answer of the server.
       this.setState({ isBroken: false });
     };
     const error = `${title} came upon something that it cannot show.`;

@@ -10,11 +10,11 @@ import { submenuHeight } from './submenuHeight';
 
 type Props = {
   module: ModuleDef;
-  /** How high the list is that it stands in. */
+  /** The height of the list around the entries. */
   listHeight: number;
   isActive: (entry: ModuleSubmenu, choice: string) => boolean;
   onOpen: (entry: ModuleSubmenu) => void;
-  /** A finger has come down on the entries, or has left them. */
+  /** Is called when a finger has come down on the entries, or has left them. */
   onTouch: (touching: boolean) => void;
 };
 

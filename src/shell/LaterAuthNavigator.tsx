@@ -14,7 +14,7 @@ export async function loadAuthNavigator() {
   return loaded;
 }
 
-/** People who come back signed in wait for none of this. */
+/** The screens for signing in. People who come back signed in do not wait for their code. */
 export function LaterAuthNavigator() {
   const { data: AuthNavigator = loaded, error, reload } = useLoaded(['auth'], loadAuthNavigator, FAILED);
   if (AuthNavigator) return <AuthNavigator />;

@@ -12,7 +12,7 @@ import { useLoaded } from '@/ui/useLoaded';
 const FAILED = 'Could not open the menu.';
 const load = async () => (await import('./AppDrawerContent')).AppDrawerContent;
 
-/** People wait for the first screen. The drawer loads when that has had its time, or when somebody opens it. */
+/** The drawer's content. It loads after the first screen has had its time, or when somebody opens the drawer. */
 export function LaterDrawerContent(props: DrawerContentComponentProps) {
   const isOpen = useDrawerStatus() === 'open';
   const [isTime, setTime] = useState(false);
@@ -21,7 +21,7 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
     return () => clearTimeout(timer);
   }, []);
   useEffect(() => {
-    if (isOpen) void refreshSession(); // An administrator may have given or taken a module since.
+    if (isOpen) void refreshSession(); // An administrator may have given or taken a module meanwhile.
   }, [isOpen]);
   return (
     <>

@@ -74,13 +74,13 @@ type App = Awaited<ReturnType<typeof startApp>>;
 
 /** What people do, by the sign of a step. The rest of it is the screen that they see then. */
 const DEEDS: Record<string, (app: App, screen: string) => void> = {
-  /** An entry of the drawer. */
+  /** Opens an entry of the drawer. */
   '≡': (app, screen) => app.navigate(moduleOf(screen), { screen, pop: true }),
-  /** An entry of a module that starts afresh with it. */
+  /** Opens an entry of a module that starts afresh with it. */
   '!': (app, screen) => app.navigate(moduleOf(screen), { state: { routes: [{ name: screen }] } }),
-  /** Something on the screen in front. */
+  /** Opens something on the screen in front. */
   '>': (app, screen) => app.navigate(moduleOf(screen), { screen, params: { id: '1' } }),
-  /** The same, where the other module's list is to lie beneath it. */
+  /** Opens a screen of another module, with that module's list beneath it. */
   '»': (app, screen) => app.navigate(moduleOf(screen), { screen, initial: false }),
   '<': (app) => app.goBack(),
 };

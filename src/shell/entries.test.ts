@@ -41,7 +41,7 @@ function markedWith(prefix: string, screens: Screen[]) {
   });
 }
 
-/** The same in short: "Name?parameter=value". */
+/** The marked entries for screens in short: "Name?parameter=value". */
 const marked = (prefix: string, screens: string) =>
   markedWith(
     prefix,
@@ -74,7 +74,7 @@ test.each(modules)('each entry of $label opens a screen that is there, and is ma
     const [, { screen: name, params, state }] = tap(prefix, path);
     const screen: Screen = state ? state.routes[0] : { name, params };
     expect(inNavigators.has(screen.name), `${screen.name} is in a navigator`).toBe(true);
-    // The last one, for beside the settings of Mail its folder stays marked.
+    // The last marked entry counts: beside the settings of Mail, its folder stays marked.
     expect(markedWith(prefix, [screen]).at(-1)).toBe(label);
   }
 });

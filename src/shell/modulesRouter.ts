@@ -9,7 +9,7 @@ type State = DrawerNavigationState<MainRoutes>;
 type Params = { id?: string } | undefined;
 type Wanted = { screen?: string; params?: Params; initial?: boolean; pop?: boolean; state?: NavigationState };
 
-/** The screens of an open module once it shows the wanted one, where the module does not see to that by itself. */
+/** The screens of an open module once it shows the wanted one, where the module does not arrange them by itself. */
 function screensWith(open: NavigationState, { screen, params, pop, state }: Wanted, isInFront: boolean) {
   if (state || !screen) return state;
   const index = open.routes.findLastIndex(
@@ -21,12 +21,12 @@ function screensWith(open: NavigationState, { screen, params, pop, state }: Want
   return { ...open, history: undefined, index: below.length, routes: [...below, { ...route, params }] };
 }
 
-/** The visit of a module that shows these screens now: the one that it is on, if it has been in front already. */
+/** The visit of a module that shows these screens now: the present one, if it has been in front already. */
 function visitWith({ screen, initial, pop }: Wanted, visit?: Visit, open?: NavigationState, screens = open): Visit {
   if (!screens) return visit ?? { steps: initial === false ? 2 : 1, ...(screen && !pop && { before: open }) };
   const steps = stepsIn(screens);
   if (visit) return steps < visit.steps ? { steps } : visit;
-  // Where the visit has closed screens, these stay closed after it.
+  // Screens that the visit has closed stay closed after it.
   return { steps, ...(open && screens !== open && screens.index >= open.index && { before: open }) };
 }
 
@@ -51,12 +51,10 @@ function leave({ routes: modules, index, history }: State, next: State): State {
 }
 
 /**
- * Whoever opens a module, or a screen in it, takes one step, and Back takes it back, whatever the module showed before.
- *
- * A module takes the screen that it is to show from its parameters, and would close those above it unasked.
- * Here the change is made beforehand, where the library asks each screen that goes.
- *
- * The drawer hears of a module's screens only once these have changed. `withScreens` gives all that are open.
+ * Makes one step of opening a module, or a screen in it: Back takes it back, whatever the module showed before. A
+ * module takes the screen that it is to show from its parameters, and would close those above it unasked. Here the
+ * change is made beforehand, where the library asks each screen that goes. The drawer hears of a module's screens only
+ * once these have changed. `withScreens` gives all that are open.
  */
 export const modulesRouter =
   (withScreens: () => Pick<NavigationState, 'routes'> | undefined) =>
@@ -84,7 +82,10 @@ export const modulesRouter =
       const routes = next.routes.map((route) => (shown && route.name === name ? { ...route, state: shown } : route));
       return withVisit({ ...next, routes } as State, visit);
     },
-    /** Where the screens are built anew as they were left, the library forgets the visit of the module in front. */
+    /**
+     * Restores the visit of the module in front, which the library forgets where the screens are built anew as they
+     * were left.
+     */
     getRehydratedState: (...[state, options]: Parameters<typeof original.getRehydratedState>) =>
       withVisit(original.getRehydratedState(state, options), visitIn(state as State)),
   });

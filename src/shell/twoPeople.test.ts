@@ -186,7 +186,7 @@ test.each(Object.entries(FORMS))(
   'two people who change one %s both keep their work',
   async (_, { open, save, one, other }) => {
     const before = await open(clients[0]);
-    // A screen may copy what its form holds, to trim a name for instance.
+    // A screen may copy the values of its form, to trim a name for instance.
     const typed = (fields: object) => ({ ...goingOnFrom(before, { ...before, ...fields }) });
     await save(clients[1], typed(other));
     await save(clients[0], typed(one));
@@ -197,7 +197,7 @@ test.each(Object.entries(FORMS))(
 
 type Schema = { enum?: string[]; properties?: Record<string, Schema>; items?: Schema; anyOf?: Schema[] };
 
-/** What people choose from a few words, by the fields of a request. */
+/** The choices of a request, by its fields. */
 const choicesIn = ({ enum: words, properties = {}, items, anyOf = [] }: Schema, field = ''): [string, string][] => [
   ...(words ?? []).map((word): [string, string] => [field, word]),
   ...Object.entries(properties).flatMap(([name, schema]) => choicesIn(schema, name)),

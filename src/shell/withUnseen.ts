@@ -1,8 +1,8 @@
 import type { NavigationState } from '@react-navigation/native';
 
 /**
- * The open screens of all modules. After these were built anew, the library tells only of those that somebody has looked
- * at since: the others still hold what they held before.
+ * The open screens of all modules. After these were built anew, the library reports only those that somebody has looked
+ * at since: the others still hold their earlier screens.
  */
 export const withUnseen = (now: NavigationState, before?: NavigationState): NavigationState => ({
   ...now,

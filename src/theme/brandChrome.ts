@@ -7,7 +7,7 @@ export type BrandChrome = {
   accentLine: string;
   logoPlate: string;
   logoPlateBorder: string;
-  /** An organisation's own logo stands on a plate, since nobody knows its colours. */
+  /** Whether the logo stands on a plate. An organisation's own does, since nobody knows its colours. */
   useLogoPlate: boolean;
   /** The letters of the platform's logo that suit the band. */
   logoVariant: 'light' | 'dark';

@@ -1,6 +1,6 @@
 type Rgb = { r: number; g: number; b: number };
 
-/** Reads "#abc" and "#aabbcc", with or without the "#". */
+/** The parts of a colour such as "#abc" or "#aabbcc", with or without the "#". */
 export function parseHex(color?: string): Rgb | null {
   const digits = color?.trim().match(/^#?([\da-f]{3}|[\da-f]{6})$/i)?.[1];
   if (!digits) return null;
@@ -17,7 +17,7 @@ export function rgbToHex({ r, g, b }: Rgb): string {
   return `#${channel(r)}${channel(g)}${channel(b)}`;
 }
 
-/** How bright a colour looks, from 0 to 1, as WCAG 2 defines it. What is no colour counts as a dark one. */
+/** The luminance of a colour, from 0 to 1, as WCAG 2 defines it. What is no colour counts as a dark one. */
 export function relativeLuminance(color: string): number {
   const rgb = parseHex(color);
   if (!rgb) return 0.15;
@@ -36,7 +36,7 @@ export function contrastRatio(one: string, other: string): number {
   return (lighter + 0.05) / (darker + 0.05);
 }
 
-/** Takes a colour towards another one, by a weight from 0 to 1. */
+/** Mixes a colour with another one, by a weight from 0 to 1. */
 export function mix(from: string, to: string, weight: number): string {
   const [a, b] = [parseHex(from), parseHex(to)];
   if (!a || !b) return from || to || '#0E1A30';

@@ -1,2 +1,2 @@
-/** The face for keys, codes and addresses, in which every letter is as wide as the others. */
+/** The monospaced font, for keys, codes and addresses. */
 export const MONOSPACE = 'monospace';

@@ -2,7 +2,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { Button, type ButtonProps } from './Button';
 
-/** The golden button of the feature screens, in both appearances. What cannot be done now is grey, not pale gold. */
+/** The golden button of the feature screens, in both appearances. A disabled one is grey, not pale gold. */
 export function AccentButton(props: ButtonProps) {
   const { accent, onAccent, link, line2, muted } = useCalPalette();
   if (props.variant === 'ghost') return <Button color={link} {...props} />;

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 
-/** How many things wait, or nothing when none do. */
+/** A badge with the number of things that wait, or nothing when none do. */
 export function Badge({ count, what = 'unread' }: { count: number; what?: string }) {
   const { accent, onAccent } = useCalPalette();
   if (count <= 0) return null;

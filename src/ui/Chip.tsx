@@ -9,18 +9,18 @@ import { Tappable } from './Tappable';
 
 type Props = {
   label: string;
-  /** Without it, the chip does something and is never the chosen one. */
+  /** Whether the chip is the chosen one. Without it, the chip does something and can't be chosen. */
   selected?: boolean;
-  /** Where the label itself changes with the choice: "Draft, not pressed" would be heard as "published". */
+  /** Whether the label itself changes with the choice: "Draft, not pressed" would be heard as "published". */
   saysChoice?: boolean;
   onPress: () => void;
-  /** Stands before the label. */
+  /** An icon before the label. */
   icon?: IconShape;
-  /** The chosen one is framed in place of filled, where several rows of chips stand on a screen. */
+  /** Whether the chosen chip is framed in place of filled, for screens with several rows of chips. */
   framed?: boolean;
-  /** The ground of the chosen one, where it is not the accent. Its label is white then. */
+  /** The ground of the chosen chip, where it is not the accent. Its label is white then. */
   color?: string;
-  /** Whether keys come to it, where a row of many is one stop for them. */
+  /** Whether Tab leads to this chip, where a row of many is one stop. */
   isStop?: boolean;
   testID?: string;
 };

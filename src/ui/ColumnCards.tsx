@@ -33,7 +33,7 @@ export function ColumnCards<Item extends { id: string }>({ items, topic, renderI
 }
 
 const HEIGHT = 520;
-/** So many cards fill a column in any case, so only those in view need to be drawn. */
+/** From how many cards on a column draws only those in view. So many fill it in any case. */
 const IN_SIGHT = 20;
 
 const styles = StyleSheet.create({

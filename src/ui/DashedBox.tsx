@@ -12,12 +12,12 @@ type Props = {
   iconColor?: string;
   title: string;
   body?: string;
-  /** Keeps off the edges of a list that reaches them. */
+  /** Whether the box keeps off the edges of a list that reaches them. */
   inset?: boolean;
   children?: ReactNode;
 };
 
-/** Stands within a page where a list would be (empty state), with what can be done about it. */
+/** An empty state within a page, in place of a list, with what can be done about it. */
 export function DashedBox({ icon, iconColor, title, body, inset, children }: Props) {
   const styles = useStyles();
   const { text2 } = useCalPalette();

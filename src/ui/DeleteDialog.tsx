@@ -15,19 +15,19 @@ import { QuietButton } from './QuietButton';
 
 type Props = {
   title: string;
-  /** What goes with it, and what stays. */
+  /** The sentence that says what goes with it, and what stays. */
   text: string;
-  /** What the two buttons say. */
+  /** The labels of the two buttons. */
   keep: string;
   action: string;
   onDelete: () => void;
   running: boolean;
-  /** Why it has failed, unless that is told elsewhere. */
+  /** Why deleting has failed, unless that is told elsewhere. */
   error?: string | null;
   onClose: () => void;
-  /** Begins the identifiers of the buttons. */
+  /** The beginning of the buttons' identifiers. */
   testID: string;
-  /** The badge stands in the middle. */
+  /** Whether the badge stands in the middle. */
   centred?: boolean;
 };
 

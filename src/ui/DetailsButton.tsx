@@ -10,14 +10,14 @@ import { Tappable } from './Tappable';
 
 type Props = {
   label: string;
-  /** What a screen reader says instead of the label. */
+  /** The words for screen readers in place of the label. */
   spoken?: string;
   open: boolean;
   onPress: () => void;
   testID: string;
 };
 
-/** Stands in the head of a screen; opens and closes the details that lie over the rest of it. */
+/** A button in the head of a screen that opens and closes the details over the rest of it. */
 export function DetailsButton({ label, spoken = label, open, onPress, testID }: Props) {
   const palette = useCalPalette();
   return (

@@ -10,16 +10,16 @@ import { Overlay } from './Overlay';
 
 type Props = {
   title?: string;
-  /** What screen readers call it where its heading stands among the children. */
+  /** The name for screen readers, where the heading stands among the children. */
   name?: string;
-  /** Stands over the title. */
+  /** An icon over the title. */
   icon?: ReactNode;
   onClose: () => void;
-  /** Something is under way that must not lose its dialogue. */
+  /** Whether something is under way that must not lose its dialogue. */
   busy?: boolean;
-  /** A question that wants an answer: a tap beside it does nothing. */
+  /** Whether the dialogue is a question that wants an answer. A tap beside it does nothing then. */
   asks?: boolean;
-  /** The id of the text that a screen reader says at once, before the button that has the keys. */
+  /** The id of the text that a screen reader says at once, before the button with the focus. */
   about?: string;
   children: ReactNode;
 };
@@ -47,7 +47,8 @@ export function Dialog(props: Props) {
 
 const useStyles = paletteStyles((c) => ({
   frame: { flex: 1, pointerEvents: 'box-none' },
-  // Padding of the frame itself would be lost at its lower side: the height of the keyboard stands there, even if it is 0.
+  // The frame has no padding of its own: that would be lost at its lower side, where the height of the keyboard stands,
+  // even if it is 0.
   room: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
   card: {
     alignSelf: 'center',

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 
-/** Says, where a list would be, that it is empty. */
+/** An empty state of one line, where a list would be. */
 export function EmptyText({ text }: { text: string }) {
   const { muted } = useCalPalette();
   return (

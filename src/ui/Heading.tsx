@@ -5,11 +5,11 @@ import { typography } from '@/theme/tokens';
 
 type Props = Pick<TextProps, 'numberOfLines' | 'selectable' | 'testID'> & {
   text: string;
-  /** Its whole look, where it is not that of a card's name. */
+  /** The whole style, where it is not that of a card's name. */
   style?: TextProps['style'];
 };
 
-/** What a card or a part of a page is called. */
+/** A heading: the name of a card or a part of a page. */
 export function Heading({ text, style, ...props }: Props) {
   const palette = useCalPalette();
   const look = style ?? { ...typography.heading, flexShrink: 1, color: palette.text };

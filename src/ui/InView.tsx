@@ -6,12 +6,12 @@ import { bringIntoView } from '@/platform/intoView';
 import { Scroller } from './ScrollArea';
 
 type Props = {
-  /** What it shows, such as the id of what was opened or the text of a refusal. Where it shows nothing yet, nothing moves. */
+  /** The content's name, such as the id of what was opened or the text of a refusal. Where it is empty, nothing moves. */
   of?: string | number | null;
   children: ReactNode;
 };
 
-/** What a tap has opened, or has to say: it stands where the person looks, or comes there. */
+/** Content that a tap has opened, or a message. It scrolls into view. */
 export function InView({ of = 'opened', children }: Props) {
   const view = useRef<View>(null);
   const scroller = use(Scroller);

@@ -9,7 +9,7 @@ import { PlainField } from './PlainField';
 
 type Props = Omit<FieldProps, 'accessibilityLabel'> & {
   label: string;
-  /** How to fill it in, or what it means as it is. */
+  /** A hint on how to fill the field in, or on what it means as it is. */
   hint?: string;
 };
 

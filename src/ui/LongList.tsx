@@ -14,33 +14,33 @@ import type { Heights } from './rowsInView';
 import { Scroller } from './ScrollArea';
 import { useRowLeft } from './useRowLeft';
 
-/** How far somebody had gone down a list, and what a browser knows of its rows, such as the one where the keys stood. */
+/** A scroll position, with what a browser knows of the rows, such as the one with the focus. */
 export type ListPlace = { top: number; heights?: Heights; row?: string };
 
 export type LongListProps<Item> = {
   items: readonly Item[];
-  /** What the rows are about, such as the text that is searched for. Another topic begins at the top. */
+  /** The topic of the rows, such as the text that is searched for. Another topic begins at the top. */
   topic?: string;
-  /** Where the person left an earlier list of the same rows. This one begins there. */
+  /** The scroll position at which the person left an earlier list of the same rows. This one begins there. */
   startAt?: ListPlace;
   onLeave?: (place: ListPlace) => void;
   renderItem: (item: Item, index: number) => ReactElement;
-  /** Stands above the rows and scrolls with them. */
+  /** What stands above the rows and scrolls with them. */
   header?: ReactElement | null;
-  /** Stands in place of the rows when there are none. */
+  /** What stands in place of the rows when there are none. */
   empty?: ReactElement | null;
-  /** Stands below the rows and scrolls with them. */
+  /** What stands below the rows and scrolls with them. */
   footer?: ReactElement | null;
-  /** Room at the end. */
+  /** The space after the last row. */
   endSpace?: number;
   /** The colour in which a list that is pulled down shows that it loads. */
   color?: string;
   refreshing?: boolean;
   /** What pulling the list down does on a phone. A browser has a button for it. */
   onRefresh?: () => void;
-  /** Somebody comes near the end, again and again. */
+  /** Is called when somebody comes near the end, again and again. */
   onEnd?: () => void;
-  /** Takes the list to a place, for a page that moves it. */
+  /** Gets the scrolling view, for a page that moves it. */
   scroller?: Ref<ScrollView | null>;
 };
 
@@ -72,8 +72,8 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
         data={items}
         keyExtractor={(item: Item) => item.id}
         renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
-        recycleItems={false} // Rows keep what is open or typed in them, which is their own.
-        extraData={renderItem} // Without it, a row stays as it was until its item changes, whatever else it shows.
+        recycleItems={false} // Rows keep what is open or typed in them, so they are not used for other items.
+        extraData={renderItem} // Without this, a row stays as it was until its item changes, whatever else it shows.
         ListHeaderComponent={header}
         ListEmptyComponent={empty}
         ListFooterComponent={footer}

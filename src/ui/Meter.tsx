@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 
 type Props = {
-  /** How far it is filled. */
+  /** How far the bar is filled. */
   percent: number;
-  /** Of the filled part, where it is not the accent. */
+  /** The colour of the filled part, where it is not the accent. */
   color?: string;
   height?: number;
 };

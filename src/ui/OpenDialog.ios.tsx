@@ -1,4 +1,4 @@
 import type * as Drawn from './OpenDialog';
 
-/** The system draws its own. */
+/** The system draws its own dialogues. */
 export const OpenDialog: typeof Drawn.OpenDialog = () => null;

@@ -9,22 +9,22 @@ import { useSides } from '@/platform/sides';
 import { useFade } from './useFade';
 
 type Props = {
-  /** What a screen reader calls it. */
+  /** The name for screen readers. */
   title: string;
-  /** The id of the text that it says after that. */
+  /** The id of the text that a screen reader says after the name. */
   about?: string;
-  /** What the system's own way back does. */
+  /** Is called for the system's own way back. */
   onBack: () => void;
-  /** What a tap beside the content does. */
+  /** Is called for a tap beside the content. */
   onBackdrop?: () => void;
-  /** What a screen reader says of the ground. Without it, the content has a button of its own. */
+  /** The label of the ground for screen readers. Without it, the content has a button to close it. */
   closeLabel?: string;
   /** The colour of a ground that hides the screens. */
   ground?: string;
   children: ReactNode;
 };
 
-/** What lies over all screens, on a dimmed ground (a modal). Back closes it and leads nowhere. */
+/** A modal: content over all screens, on a dimmed ground. Back closes it and leads nowhere. */
 export function Overlay({ title, about, onBack, onBackdrop, closeLabel, ground, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);

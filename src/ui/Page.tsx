@@ -24,25 +24,25 @@ import { useBrandColor } from './useBrandColor';
 import type { LoadState } from './useLoaded';
 
 type Props = TopBarProps & {
-  /** What the page waits for: until it comes a spinner shows. Pulled down, the page asks for it again. */
+  /** The data that the page loads. Until they come a spinner shows; pulled down, the page loads them again. */
   loaded?: LoadState;
-  /** What stands under the spinner, such as "Loading form…". */
+  /** The text under the spinner, such as "Loading form…". */
   waiting?: string;
-  /** What the way to ask again is called, where it is not "Tap to retry". */
+  /** The label of the way to ask again, where it is not "Tap to retry". */
   retry?: string;
   /** Why the last action failed. It is in view wherever the page stands. */
   error?: string | null;
-  /** The content fills the page and scrolls by itself, as lists, boards and editors do. */
+  /** Whether the content fills the page and scrolls by itself, as lists, boards and editors do. */
   fills?: boolean;
-  /** Stands under the bar and does not scroll, such as tabs. */
+  /** What stands under the bar and does not scroll, such as tabs. */
   head?: ReactNode;
-  /** Stays below the content, over the keyboard. */
+  /** What stays below the content, over the keyboard. */
   footer?: ReactNode;
-  /** The scrolling content, for a page that moves it. */
+  /** Gets the scrolling content, for a page that moves it. */
   scroller?: Ref<ScrollView | null>;
-  /** Hears how far down the content is, for a page that draws only what is in view. */
+  /** Is called with how far down the content is, for a page that draws only what is in view. */
   onScroll?: (top: number) => void;
-  /** Any number of them, below the rest and scrolling with it: rowsOf(deals, (deal) => <DealCard … />). */
+  /** Rows of any number, below the rest and scrolling with it: rowsOf(deals, (deal) => <DealCard … />). */
   rows?: PageRows;
   children?: ReactNode;
 };
@@ -52,7 +52,7 @@ type PageRows = Pick<LongListProps<{ id: string }>, 'items' | 'renderItem' | 'fo
 export const rowsOf = <Item extends { id: string }>(
   items: readonly Item[] = [],
   renderItem: (item: Item) => ReactElement,
-  /** Stands below them. */
+  /** What stands below the rows. */
   footer?: ReactElement,
 ) => ({ items, renderItem, footer }) as object as PageRows;
 
@@ -88,7 +88,7 @@ export function Page(props: Props) {
       {loading && !fills ? (
         <Waiting text={waiting} />
       ) : (
-        // The room left free at the lower edge lies behind an open keyboard, and is not needed twice.
+        // The space at the lower edge lies behind an open keyboard, and is not needed twice.
         <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
           {fills ? (
             children

@@ -8,10 +8,10 @@ import { Kicker } from './Kicker';
 
 type Props = { kicker?: string; title: string; lede?: string };
 
-/** Keeps the line of what is not known yet, so that nothing below it moves. */
+/** A blank that keeps the line of a text which is not known yet, so that nothing below it moves. */
 const NOT_YET = '\u00a0';
 
-/** What a page begins with: what it is called, and what it is for. */
+/** The head of a page: its name, and what it is for. */
 export function PageTitle({ kicker, title, lede }: Props) {
   const styles = useStyles();
   return (

@@ -5,7 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
 type Props = {
-  /** What a screen reader calls it, where several hold fields or buttons with the same names. */
+  /** The name for screen readers, where several panels hold fields or buttons with the same names. */
   label?: string;
   children: ReactNode;
 };

@@ -17,18 +17,18 @@ type Person = { id: string; email: string; fullName?: string; status?: string };
 type Props<Member extends Person> = {
   people: Member[];
   onPick: (person: Member) => void;
-  /** The ids of those who are chosen, or the one id where there can only be one. Without it, no row has a mark. */
+  /** The ids of the chosen people, or the one id where there can only be one. Without it, no row has a mark. */
   picked?: string | string[];
-  /** What a tap does, before the name: "Invite". */
+  /** The word for what a tap does, before the name: "Invite". */
   verb?: string;
-  /** Stands in a form and scrolls within it, in place of filling the page. */
+  /** Whether the list stands in a form and scrolls within it, in place of filling the page. */
   inForm?: boolean;
-  /** Shows fewer people at once, so that the button for the choice stays in view. */
+  /** Whether fewer people show at once, so that the button for the choice stays in view. */
   low?: boolean;
   disabled?: boolean;
-  /** What is said when nobody is found. */
+  /** The text when nobody is found. */
   empty?: string;
-  /** The second line, where it is not the address. */
+  /** Gives the second line of a row, where it is not the address. */
   detailOf?: (person: Member) => string;
   renderAvatar?: (person: Member) => ReactNode;
   /** What stands at the end of a row, in place of the mark. */
@@ -37,13 +37,13 @@ type Props<Member extends Person> = {
   search?: readonly [text: string, onChange: (text: string) => void];
 };
 
-/** More people than these are searched within a form. */
+/** From how many people on a list within a form has a search. */
 const IN_SIGHT = 6;
 
-/** Of more people than these, a form draws only those in view. */
+/** From how many people on a form draws only those in view. */
 const AT_ONCE = 30;
 
-/** Chooses people by name or address (a picker): one for something, or several. Nobody new is chosen who is disabled. */
+/** A picker of people by name or address: one for something, or several. Disabled people can't be chosen anew. */
 export function PeopleList<Member extends Person>(props: Props<Member>) {
   const { people, onPick, picked, verb, inForm, disabled } = props;
   const styles = useStyles();

@@ -12,7 +12,7 @@ type Props = {
   name: string;
   /** A second line, such as the address. One that repeats the name is left out. */
   detail?: string;
-  /** Stands in place of the initials on the palette's ground. */
+  /** A picture or the like, in place of the initials on the palette's ground. */
   avatar?: ReactNode;
   /** What stands at the end of the row. */
   children?: ReactNode;

@@ -10,7 +10,7 @@ type Props = {
   color?: string;
   background?: string;
   border?: string;
-  /** For a reason that must be read to its end. */
+  /** Whether the text may take several lines, for a reason that must be read to its end. */
   wraps?: boolean;
 };
 

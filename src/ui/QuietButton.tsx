@@ -2,7 +2,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { Button, type ButtonProps } from './Button';
 
-/** One of several things to do, in a thin frame. */
+/** A button in a thin frame, for one of several things to do. */
 export function QuietButton({ danger, ...props }: ButtonProps & { danger?: boolean }) {
   const palette = useCalPalette();
   return (

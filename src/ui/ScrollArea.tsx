@@ -3,12 +3,12 @@ import { ScrollView, type ScrollViewProps } from 'react-native';
 
 import { keyboardOnDrag } from '@/platform/keyboardOnDrag';
 
-/** What scrolls around a part of a screen: InView moves it. */
+/** The scrolling view around a part of a screen, which InView moves. */
 export const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
 
 type Props = ScrollViewProps & { ref?: Ref<ScrollView | null> };
 
-/** A page or a form that scrolls. What appears in it comes into view. */
+/** A scrolling page or form. What appears in it comes into view. */
 export function ScrollArea({ ref, children, ...area }: Props) {
   const scroller = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => scroller.current as ScrollView);

@@ -7,7 +7,7 @@ import { queryClient } from './queryClient';
 
 type Props = { address: string; label: string; style?: StyleProp<ImageStyle> };
 
-/** A picture that the server shows only to signed-in people. Once it is here, it needs no session any more. */
+/** A picture that the server shows only to signed-in people. It is loaded into the app, and needs no session after that. */
 export function ServerImage({ address, label, style }: Props) {
   const ask = () => fetchFile(address, label);
   const once = { staleTime: Infinity, gcTime: Infinity };

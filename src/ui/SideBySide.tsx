@@ -5,7 +5,7 @@ import { choicesKeys } from '@/platform/arrowKeys';
 import { spacing } from '@/theme/tokens';
 
 type Props = {
-  /** What is chosen here, for those who hear the screen: "Stage", "Status of Ada Byron". Arrow keys go through it. */
+  /** The name of the choice for screen readers: "Stage", "Status of Ada Byron". Arrow keys go through it. */
   label?: string;
   children: ReactNode;
 };

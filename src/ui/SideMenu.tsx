@@ -16,7 +16,7 @@ import { Tappable } from './Tappable';
 type Entry = {
   label: string;
   icon?: IconShape;
-  /** Stands at the end of the row as soon as it is known. */
+  /** A number at the end of the row, as soon as it is known. */
   count?: number;
   isCurrent?: boolean;
   onPress: () => void;
@@ -27,10 +27,10 @@ type Props = {
   title: string;
   closeLabel?: string;
   onClose: () => void;
-  /** Stands under the title, such as the button for something new. What it does also closes the menu. */
+  /** What stands under the title, such as the button for something new. What it does also closes the menu. */
   children?: ReactNode;
   groups: { title?: string; entries: Entry[] }[];
-  /** Stands at the lower edge, where there is room. */
+  /** What stands at the lower edge, where there is room. */
   foot?: ReactNode;
 };
 
@@ -99,7 +99,7 @@ function EntryRow({ label, icon, count, isCurrent = false, onPress, testID }: En
 const useStyles = paletteStyles((c) => ({
   panel: { flex: 1, width: '86%', maxWidth: 340, paddingHorizontal: spacing.lg, backgroundColor: c.nav },
   content: { flexGrow: 1, gap: spacing.md },
-  // On a low screen it follows the entries, and hides none of them.
+  // On a low screen the foot follows the entries, and hides none of them.
   foot: { marginTop: 'auto' },
   title: { ...typography.title, color: c.text },
   group: { gap: 2 },

@@ -8,7 +8,7 @@ import { Toggle } from './Toggle';
 
 export type SwitchRowProps = Omit<ComponentProps<typeof Toggle>, 'label'> & {
   title: string;
-  /** What a screen reader says, where the title tells the state and not what is switched. */
+  /** The name for screen readers, where the title tells the state and not what is switched. */
   label?: string;
   hint?: string;
 };
@@ -19,7 +19,7 @@ export function SwitchRow({ title, label = title, hint, ...toggle }: SwitchRowPr
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        {/* The switch says the same, right after it. */}
+        {/* The switch says the same, right after the title. */}
         <Text aria-hidden={label === title && !hint} style={styles.title}>
           {title}
         </Text>

@@ -7,15 +7,15 @@ import { Tappable, type TappableProps } from './Tappable';
 
 type Props = Omit<TappableProps, 'label' | 'style' | 'children'> & {
   title: string;
-  /** What a screen reader says, where the words alone do not name what is meant. */
+  /** The words for screen readers, where the title alone does not name what is meant. */
   label?: string;
   danger?: boolean;
   underlined?: boolean;
-  /** Within a text or beside a heading it takes no more room than its line. */
+  /** Whether the link takes no more room than its line, within a text or beside a heading. */
   inline?: boolean;
 };
 
-/** Words that do something, without a frame. Only they can be tapped, however wide their place is. */
+/** Words that can be tapped, without a frame. Only they react, however wide their place is. */
 export function TextLink({ title, label = title, danger, underlined, inline, ...tappable }: Props) {
   const palette = useCalPalette();
   const look = {
@@ -35,7 +35,7 @@ export function TextLink({ title, label = title, danger, underlined, inline, ...
 const styles = StyleSheet.create({
   place: { flexDirection: 'row', flexShrink: 1 },
   block: { flexShrink: 1, justifyContent: 'center', minHeight: 44 },
-  // The finger's room reaches beyond the line that the words take.
+  // The area for a finger reaches beyond the line that the words take.
   inline: { flexShrink: 1, padding: 12, margin: -12 },
   text: { ...typography.text, lineHeight: 22, fontWeight: '700' },
 });

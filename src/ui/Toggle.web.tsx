@@ -6,7 +6,7 @@ import { knobOn } from './knobOn';
 import type * as Phone from './Toggle';
 import { useControlId } from './useControlId';
 
-/** What only browsers know of a switch. */
+/** Properties of a switch that only browsers know. */
 const look = (track: string) => ({ thumbColor: '#ffffff', activeThumbColor: knobOn(track) });
 
 export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled, color, testID }) => {

@@ -3,7 +3,7 @@ import { choose } from './dialogs';
 import { fieldInWords } from './screenWords';
 import { loadMembers } from './useMembers';
 
-/** What has become of one thing: before, with the other person, and with this one. */
+/** Three states of one thing: before, as the other person has it, and as this one has it. */
 export type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
 export const each = <Thing, Part>(
   { before, theirs, own }: Versions<Thing>,
@@ -14,7 +14,7 @@ export const each = <Thing, Part>(
   own: read(own),
 });
 
-/** The person has chosen neither version, and goes on with their own. */
+/** Is thrown when the person has chosen neither version, and goes on with their own. */
 export class Undecided extends Error {}
 
 export async function ask<Thing>(place: FieldContext, { theirs, own }: Versions<Thing>): Promise<Thing> {
@@ -25,7 +25,7 @@ export async function ask<Thing>(place: FieldContext, { theirs, own }: Versions<
     valueInWords(place, theirs, 'Another choice'),
     valueInWords(place, own, 'What you have chosen'),
   );
-  // It may have been a colleague, or the same person on another device.
+  // The other one may have been a colleague, or the same person on another device.
   const choice = await choose(title, `There now:\n${other}\n\nYours:\n${mine}`, ['Keep mine', 'Take the other']);
   if (!choice) throw new Undecided();
   return choice === 'Keep mine' ? own : theirs;

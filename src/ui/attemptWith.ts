@@ -1,9 +1,9 @@
 import { getApiErrorMessage, isOvertaken } from '@/api/errors';
 
 /**
- * For the actions of a store: it keeps why one has failed until the same one succeeds, and the screen that has
- * started it hears of it, too. Where somebody
- * else has changed something meanwhile, it loads that. What is `wanted` no more when its answer comes changes nothing.
+ * Runs the actions of a store: it keeps why one has failed until the same one succeeds, and the screen that has started
+ * it hears of it, too. After a refusal because of somebody else's change, it loads that. An answer that is no longer
+ * `wanted` changes nothing.
  */
 export function attemptWith(keep: (error: string | null) => void, reload?: () => unknown) {
   let failed = '';

@@ -1,6 +1,6 @@
 import { isLeaving } from '@/platform/holdPage';
 
-/** Somebody who writes without a pause has no more than this to lose. */
+/** The most that somebody who writes without a pause can lose, in milliseconds. */
 const LONGEST_WAIT = 5000;
 
 /**
@@ -15,7 +15,7 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
 
   async function run() {
     while (changed) {
-      // Whoever closes the page although it has asked discards this. Who stays has it saved soon.
+      // Somebody who closes the page although it has asked discards the text. Somebody who stays has it saved soon.
       while (isLeaving()) await new Promise((resolve) => setTimeout(resolve, 200));
       changed = false;
       latest = Number.POSITIVE_INFINITY;
@@ -28,7 +28,7 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
     }
   }
 
-  /** Saves now what is not saved yet, and fails when that fails. */
+  /** Saves at once what waits, and fails when that fails. */
   function flush(): Promise<void> {
     clearTimeout(timer);
     running ??= run().finally(() => {
@@ -45,7 +45,7 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
       timer = setTimeout(() => flush().catch(() => {}), Math.min(wait, latest - Date.now()));
     },
     flush,
-    /** Saves nothing more; gives the save that is still under way, since what it writes may have to be undone. */
+    /** Saves nothing more, and gives the save that is still under way, since what it writes may have to be undone. */
     stop: async () => {
       clearTimeout(timer);
       changed = false;

@@ -10,16 +10,16 @@ import { htmlToText } from '@/shared/messageText';
 import { queryClient } from './queryClient';
 import { choiceInWords } from './screenWords';
 
-/** What is looked at: a field, the record that it is of, where there are several, and the area of the server. */
+/** The field in question, its record where there are several, and the area of the server. */
 export type FieldContext = { field: string; record?: string; currency?: string; area?: string };
 
-/** In the record's own currency, where that is known, and without a fraction where there is none. */
+/** An amount in the record's own currency, where that is known, and without a fraction where there is none. */
 function inMoney(amount: number, currency: string | undefined, exponent: number) {
   const digits = Number.isInteger(amount) ? 0 : exponent;
   return currency ? formatAmount(amount, currency, digits) : amount.toFixed(digits);
 }
 
-/** How numbers are meant whose fields are called so. "Cents" are hundredths in all the world. */
+/** The units of numbers, by the ending of their field's name. "Cents" are always hundredths. */
 const UNITS: [ending: RegExp, inWords: (value: number, currency?: string) => string][] = [
   [/Cents$/, (value, currency) => inMoney(value / 100, currency, 2)],
   [
@@ -51,7 +51,7 @@ export function recordInWords(record: unknown): string | undefined {
     | undefined;
 }
 
-/** What stands behind an id or a key, where a screen has loaded it. */
+/** The name behind an id or a key, where a screen has loaded it. */
 function nameOf(id: string): string | undefined {
   const loaded = new Set<unknown>(
     queryClient
@@ -59,7 +59,7 @@ function nameOf(id: string): string | undefined {
       .getAll()
       .map(({ state }) => state.data),
   );
-  // It grows meanwhile by what is in each.
+  // The set grows meanwhile by the parts of each value.
   for (const value of loaded) {
     const name = isFields(value) && [value.id, value.userId, value.key].includes(id) && recordInWords(value);
     if (name) return name;
@@ -71,7 +71,7 @@ const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;
 
 const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part) !== '';
 
-/** What a field holds. The caller says how to speak of a thing whose name is not known here. */
+/** The value of a field in words. The caller names things of which no screen has loaded the name. */
 export function valueInWords(place: FieldContext, value: unknown, unnamed: string): string {
   const { field, area, currency } = place;
   const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
@@ -93,7 +93,7 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   return inUnits ? inUnits(Number(text), currency) : (choiceInWords(field, text, area) ?? text);
 }
 
-/** What is shown around a difference, so that people know the place. */
+/** How many characters show around a difference, so that people recognise the place. */
 const AROUND = 40;
 
 /** Two texts from where they begin to differ to where they are the same again. */

@@ -12,11 +12,14 @@ const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprin
 
 const typeOf = (item: unknown) => asFields(item).type;
 
-/** Such as the same step of a flow: then it has the same fields. */
+/** Whether all three are of one type, such as the same step of a flow. Then they have the same fields. */
 const isAlike = ({ before, theirs, own }: Versions) =>
   typeOf(before) !== undefined && typeOf(before) === typeOf(theirs) && typeOf(before) === typeOf(own);
 
-/** Rows side by side that both have touched, as texts. What only one of them has changed is taken as it is, from both ends. */
+/**
+ * Merges neighbouring rows that both have touched, as texts. A row at either end that only one of them has changed is
+ * taken as it is.
+ */
 async function mergeTouched(place: FieldContext, rows: Versions<string[]>): Promise<unknown[]> {
   const { before, theirs, own } = rows;
   const read = (side: string[]) => side.map((row) => JSON.parse(row));
@@ -28,7 +31,7 @@ async function mergeTouched(place: FieldContext, rows: Versions<string[]>): Prom
   for (const end of [0, -1])
     for (const [one, other] of [[theirs, own] as const, [own, theirs] as const]) {
       const row = one.at(end);
-      // Whoever has added or removed rows may have changed another one.
+      // Where the number of rows has changed, this row may not be the same one.
       if (row === undefined || one.length !== before.length || other.at(end) !== before.at(end)) continue;
       const others = await without(end);
       return end === 0 ? [...read([row]), ...others] : [...others, ...read([row])];
@@ -37,7 +40,10 @@ async function mergeTouched(place: FieldContext, rows: Versions<string[]>): Prom
   return isAlike(first) ? [await merge(place, first), ...(await without(0))] : ask(place, each(rows, read));
 }
 
-/** Paragraphs, or rows without a name. What both have added stays; where both have changed the same, they decide. */
+/**
+ * Merges paragraphs, or rows without a name. What both have added stays; where both have changed the same, the person
+ * decides.
+ */
 async function mergeRows(place: FieldContext, versions: Versions<unknown[]>) {
   const { before, theirs, own } = each(versions, (rows) => rows.map((row) => JSON.stringify(row)));
   const merged: unknown[] = [];
@@ -48,17 +54,17 @@ async function mergeRows(place: FieldContext, versions: Versions<unknown[]>) {
   return merged;
 }
 
-/** What tells an entry from the others of its list. */
+/** The id of an entry within its list. */
 const idOf = (item: unknown) =>
   isFields(item) ? (item.id ?? item.key ?? item.weekday ?? item.preset ?? item.email) : item;
 
-/** Both have added something, and it has got the same key: "q3" is another question in each. */
+/** Whether both have added something that has got the same key: "q3" is another question in each. */
 const areTwo = ({ before, theirs, own }: Versions) =>
   before === undefined && asFields(own).key !== undefined && recordInWords(theirs) !== recordInWords(own);
 
 /**
- * Each entry by itself, in the order that the two have given them. What one has changed outlives that the other one has
- * removed it.
+ * Merges the entries of a list one by one, in the order that the two have given them. A change outlives that the other
+ * one has removed the entry.
  */
 async function mergeEntries(place: FieldContext, versions: Versions<unknown[]>) {
   const ids = each(versions, (list) => list.map((item) => String(idOf(item))));
@@ -108,7 +114,7 @@ async function merge(place: FieldContext, versions: Versions): Promise<unknown> 
     const hasIds = [...theirs, ...own].every((item) => idOf(item) !== undefined);
     return (hasIds ? mergeEntries : mergeRows)(place, { before: isList(before) ? before : [], theirs, own });
   }
-  // What belongs to one kind of trigger makes no sense with another.
+  // The fields of one kind of trigger make no sense with another.
   const kinds = [typeOf(own), typeOf(theirs)];
   const isOneKind = idOf(own) !== undefined || kinds[0] === kinds[1] || kinds.includes(typeOf(before));
   if (isFields(own) && isFields(theirs) && idOf(own) === idOf(theirs) && isOneKind) {
@@ -123,8 +129,8 @@ const only = (fields: Fields, named: Fields) =>
   Object.fromEntries(Object.keys(named).map((name) => [name, fields[name]]));
 
 /**
- * Two people have changed the same fields of a record. What goes together is put together, and where it does not, the
- * person who saves last sees both versions and decides. Gives null when they would rather go on writing.
+ * Settles a collision: two people have changed the same fields of a record. Their changes are merged, and where that
+ * can't be, the person who saves last sees both versions and decides. Gives null when they would rather go on writing.
  */
 export const settle = ({ before, theirs, own, path }: Collision): Promise<Fields | null> =>
   mergeFields(

@@ -9,7 +9,7 @@ export type Question = {
   onDismiss?: () => void;
 };
 
-/** What OpenDialog draws: the last one. */
+/** The open dialogues. OpenDialog draws the last one. */
 export const useDialogs = create<{ dialogs: Question[] }>(() => ({ dialogs: [] }));
 
 const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
@@ -25,7 +25,7 @@ export const confirm = (question: {
   title: string;
   message?: string;
   action: string;
-  /** What the other button says. */
+  /** The label of the button that says no. */
   keep?: string;
   harmless?: boolean;
 }): Promise<boolean> =>

@@ -4,7 +4,10 @@ import { safeFilename } from '@/shared/exports';
 
 import { handOver } from './saveFile';
 
-/** Says that a text is UTF-8. Without it, spreadsheet programs turn "Öst" in a CSV file into "Ã–st". */
+/**
+ * The byte order mark, which says that a text is UTF-8. Without it, spreadsheet programs turn "Öst" in a CSV file into
+ * "Ã–st".
+ */
 const UTF8 = '\ufeff';
 
 /** Gives a text to the person as a file. */

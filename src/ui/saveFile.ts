@@ -3,7 +3,7 @@ import { type LocalFile, shareFile } from '@/platform/localFiles';
 
 import { alert } from './dialogs';
 
-/** Gives a file to the person. Where nothing can take it, they learn at least where it is. */
+/** Gives a file to the person. Where no app can take it, they learn at least where it is. */
 export async function handOver(file: LocalFile, otherwise: string) {
   if (!(await shareFile(file))) alert(otherwise, file.uri);
 }

@@ -4,10 +4,10 @@ import { sayAloud } from '@/platform/sayAloud';
 
 import { useSettled } from './useSettled';
 
-/** Screen readers say how much a search has found. */
+/** Has screen readers say how much a search has found. */
 export const sayFound = (count: number) => sayAloud(`${count || 'Nothing'} found`);
 
-/** So while somebody types, once they pause. Without a number there is nothing to say. */
+/** Says the number of hits once somebody pauses in typing. Without a number there is nothing to say. */
 export function useSayFound(count: number | undefined): void {
   const settled = useSettled(count, 1000);
   useEffect(() => {

@@ -15,16 +15,16 @@ const QUESTION = {
   keep: 'Keep editing',
 };
 
-/** The same with the reason, where the server has refused what was typed or could not be reached. */
+/** The question with a reason, where the server has refused what was typed or could not be reached. */
 const questionAfter = (failure: unknown) =>
   failure instanceof RequestFailure
     ? { ...QUESTION, message: `${getApiErrorMessage(failure)} ${QUESTION.message}` }
     : QUESTION;
 
-/** How long the way out waits for a save. */
+/** How many milliseconds the way out waits for a save. */
 const PATIENCE = 5000;
 
-/** One question serves all that is unsaved on a screen. */
+/** Whether the question is open. One serves all that is unsaved on a screen. */
 let isAsked = false;
 
 async function mayForget(failure: unknown) {
@@ -40,10 +40,10 @@ export const inTime = (work: Promise<unknown>) =>
 
 type Unsaved = { save: () => Promise<unknown>; show: () => void };
 
-/** What is unsaved on all open screens, the latest last. */
+/** The unsaved forms on all open screens, the latest last. */
 const unsaved = new Set<Unsaved>();
 
-/** Before a person signs out: what can be saved is saved, and they see the rest and are asked about it. */
+/** Asks before a person signs out: what can be saved is saved, and they see the rest and decide. */
 export async function mayForgetAll() {
   const places = [...unsaved];
   const ends = await Promise.allSettled(places.map(({ save }) => inTime(save())));
@@ -57,15 +57,15 @@ export async function mayForgetAll() {
 const cannotSave = () => Promise.reject(new Error('not saved'));
 
 type Ways = {
-  /** Fails where something stays unsaved. */
+  /** Saves, and fails where something stays unsaved. */
   saveFirst?: () => Promise<unknown>;
-  /** Brings it to the front, where it does not stand on this very screen. */
+  /** Brings the form to the front, where it does not stand on this very screen. */
   show?: () => void;
 };
 
 /**
- * While something is unsaved, the browser asks before it closes the page, signing out saves it or asks, and so does
- * the function given here before it goes on.
+ * Guards unsaved content. The browser asks before it closes the page, signing out saves or asks, and so does the
+ * function that this gives before it goes on.
  */
 export function useAskFirst(isUnsaved: boolean, { saveFirst = cannotSave, show }: Ways = {}) {
   const toFront = useToFront();
@@ -87,7 +87,7 @@ export function useAskFirst(isUnsaved: boolean, { saveFirst = cannotSave, show }
   return (go: () => void, failure?: unknown) => (isUnsaved ? question.run(go, failure) : go());
 }
 
-/** The same for what a person types into a sheet: as long as it differs from what stood there first. */
+/** Guards what a person types into a sheet, as long as it differs from what stood there first. */
 export function useTyped(typed: unknown) {
   const now = JSON.stringify(typed);
   const [first] = useState(now);

@@ -3,7 +3,7 @@ import { sayAloud } from '@/platform/sayAloud';
 
 import { useSaid } from './useSaid';
 
-/** Copies texts and remembers which one came last, so that its button can say so. Fails where the device refuses. */
+/** Copies texts and remembers the last one, so that its button can say so. It fails where the device refuses. */
 export function useCopy(forgetAfter?: number) {
   const [copied, sayCopied] = useSaid<string>(forgetAfter);
   return {

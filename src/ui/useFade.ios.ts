@@ -3,8 +3,8 @@ import { useState } from 'react';
 import type * as Elsewhere from './useFade';
 
 /**
- * While something fades away, iOS opens nothing else, or leaves an unseen layer that takes every tap. So it fades in,
- * and goes at once.
+ * Fades modals in, but not out: while one fades away, iOS opens nothing else, or leaves an unseen layer that takes
+ * every tap.
  */
 export const useFade: typeof Elsewhere.useFade = () => {
   const [isShown, setShown] = useState(false);

@@ -1,4 +1,4 @@
 import type { ModalProps } from 'react-native';
 
-/** How what lies over all screens comes and goes. */
+/** The animation of modals. */
 export const useFade = (): ModalProps => ({ animationType: 'fade' });

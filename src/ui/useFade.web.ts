@@ -1,4 +1,4 @@
 import type * as Elsewhere from './useFade';
 
-/** The page's own style lets it fade in. The library would keep the keys with what lies beneath until that is done. */
+/** Modals fade in by the page's own style. The library would keep the focus beneath until its animation is done. */
 export const useFade: typeof Elsewhere.useFade = () => ({ animationType: 'none' });

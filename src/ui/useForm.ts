@@ -5,10 +5,10 @@ import { isSame } from '@/shared/isSame';
 
 import { useUnfinished } from './useUnfinished';
 
-/** What somebody has typed into a form, and what stood in those fields when they began. */
+/** Typed values, and those that stood in the same fields when the person began. */
 export type Typed<Values> = { now: Partial<Values>; before: Partial<Values> };
 
-/** Where that is kept, and the way to change it. */
+/** The typed values, and the way to change them. */
 export type Keeping<Values> = [
   typed: Typed<Values>,
   setTyped: (change: (last: Typed<Values>) => Typed<Values>) => void,
@@ -19,16 +19,15 @@ export const NOTHING = { now: {}, before: {} };
 const only = <Values extends object>(fields: Partial<Values>, isWanted: (name: keyof Values) => boolean) =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name as keyof Values))) as Partial<Values>;
 
-/** What differs from the stored record. A field that is typed back to what it was counts as untouched. */
+/** The fields that differ from the stored record. One that is typed back to what it was counts as untouched. */
 const changesTo = <Values extends object>(stored: Values, { now, before }: Typed<Values>) =>
   only(now, (name) => !isSame(now[name], stored[name]) && !(name in before && isSame(now[name], before[name])));
 
 /**
  * The state of a form over a stored record, or over the empty one of something new. Fields that nobody has touched
- * follow the record; the others keep what is typed, whatever loads meanwhile. Give it to useUnsaved as it is.
- *
- * The id says which record it is: by it, what is typed finds its place again after the end of the app, even where a
- * colleague has changed the record meanwhile. Without one, only an equal record counts as the same.
+ * follow the record; the others keep what is typed, whatever loads meanwhile. Give it to useUnsaved as it is. The id
+ * names the record, so that typed values find their place again after the end of the app, even where a colleague has
+ * changed the record meanwhile. Without an id, only an equal record counts as the same.
  */
 export function useForm<Values extends object>(stored: Values, id?: string) {
   const [typed, setTyped] = useState<Typed<Values>>(NOTHING);
@@ -36,7 +35,7 @@ export function useForm<Values extends object>(stored: Values, id?: string) {
   return useFormOver(stored, [typed, setTyped]);
 }
 
-/** The same where what is typed outlives the screen: see useKeptForm. */
+/** A form whose typed values are kept elsewhere, to outlive the screen: see useKeptForm. */
 export function useFormOver<Values extends object>(stored: Values, [typed, setTyped]: Keeping<Values>) {
   const [isSaving, setSaving] = useState(false);
   const changes = changesTo(stored, typed);
@@ -44,22 +43,23 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
     setTyped(({ now: last, before }) => {
       const added = typeof fields === 'function' ? fields({ ...stored, ...last }) : fields;
       const all = { ...last, ...added };
-      // What is typed back while it is being saved differs from what the record will hold.
+      // A value that is typed back during a save differs from what the record will hold.
       const now = isSaving ? all : changesTo(stored, { now: all, before });
       return { now, before: only({ ...stored, ...before }, (name) => name in now) };
     });
   return {
     values: { ...stored, ...changes },
-    /** Only what the person has changed. */
+    /** The changed values alone. */
     changes,
     isChanged: Object.keys(changes).length > 0,
     isSaving,
     change,
     /**
-     * Sends what the form holds: all of it, or the changes alone. Both say what they go on from, so that nothing newer
-     * is replaced unseen; where the request looks different from the form, requestFrom says it on. Then the form
-     * follows the record again, but for what was typed meanwhile. What the button itself says of a field is named here,
-     * and so is who gets to read what is saved: that is meant also where the record said the same.
+     * Sends the values of the form: all of them, or the changes alone. Both know the record that they go on from
+     * (optimistic locking), so that nothing newer is replaced unseen; requestFrom hands that on to a request of another
+     * shape. Then the form follows the record again, but for what was typed meanwhile. `repeated` names values that are
+     * meant also where the record holds the same, such as what the button itself says of a field, or who gets to read
+     * what is saved.
      */
     save: async (
       send: (values: Values, changes: Partial<Values>) => Promise<unknown>,
@@ -70,7 +70,8 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
       const values = { ...stored, ...changed };
       const shown = { ...stored, ...only(typed.before, (name) => name in changed) };
       const repeated = only(chosen, (name) => isSame(chosen[name], shown[name]));
-      // A field that stays as it was counts as left alone, and follows a colleague. Here it goes on from nothing.
+      // An unchanged field counts as left alone, and follows a colleague. These are meant as they are, so they go on
+      // from nothing.
       const seen = { ...shown, ...Object.fromEntries(Object.keys(repeated).map((name) => [name, null])) };
       const before = only(seen, (name) => name in changed);
       setSaving(true);
@@ -78,7 +79,7 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
         .then(() => setTyped(({ now }) => ({ now: only(now, (name) => !isSame(now[name], values[name])), before: {} })))
         .finally(() => setSaving(false));
     },
-    /** Forgets what was typed. */
+    /** Forgets the typed values. */
     reset: () => setTyped(() => NOTHING),
   };
 }

@@ -16,7 +16,7 @@ export function useFound<Found>(
   return {
     found: (typed && data) || null,
     error: typed ? error : null,
-    /** Whether there may be more, of which the server has not told yet. */
+    /** Whether the server may still find more. */
     isSearching: typed !== q || isWaiting,
     reload,
   };

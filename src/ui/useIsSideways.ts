@@ -1,8 +1,8 @@
 import { useWindowDimensions } from 'react-native';
 
 /**
- * Whether a phone is held sideways. There, what somebody reads or writes needs the room of all else. An upright phone
- * is low, too, while the keyboard is open, but never wide.
+ * Whether a phone is held sideways. Then the content needs the room of everything else. An upright phone is low, too,
+ * while the keyboard is open, but never wide.
  */
 export function useIsSideways() {
   const { width, height } = useWindowDimensions();

@@ -4,7 +4,7 @@ import { keepState } from '@/session/unfinished';
 import { useAskFirst } from './useAskFirst';
 import { NOTHING, type Typed, useFormOver } from './useForm';
 
-/** What is typed and not yet saved, by the record that it belongs to. */
+/** Typed and unsaved values, by the record that they belong to. */
 const useTypedStore = createPersonalStore<Record<string, Typed<object>>>(() => ({}));
 
 keepState('forms', useTypedStore, (typed) => typed);
@@ -27,8 +27,8 @@ export function useKeptForm<Values extends object>(key: string, stored: Values) 
 }
 
 /**
- * For a module's navigator: what waits does so within the app, but no longer than the page is open. `show` opens the
- * page and the record that somebody has typed for.
+ * Keeps the forms of a module while people look elsewhere, and asks before the page closes. `show` opens the page and
+ * the record that somebody has typed for.
  */
 export function useHoldKept(module: string, show: (page: string, record: string) => void) {
   const last = useTypedStore((s) => Object.keys(s).findLast((key) => key.startsWith(`${module}/`)));
@@ -38,13 +38,13 @@ export function useHoldKept(module: string, show: (page: string, record: string)
 
 const isFor = (record: string) => (key: string) => key.endsWith(`/${record}`);
 
-/** Whether something typed for a record waits. */
+/** Whether typed values wait for a record. */
 export const isKept = (record: string) => Object.keys(useTypedStore.getState()).some(isFor(record));
 
-/** The pages on which something typed for a record waits. */
+/** The pages on which typed values wait for a record. */
 export const useKeptPages = (record: string) =>
   Object.keys(useTypedStore()).flatMap((key) => (isFor(record)(key) ? (key.split('/')[1] ?? []) : []));
 
-/** Forgets what was typed for a record that is gone. */
+/** Forgets the typed values for a record that is gone. */
 export const dropKept = (record: string) =>
   useTypedStore.setState((all) => Object.fromEntries(Object.entries(all).filter(([key]) => !isFor(record)(key))), true);

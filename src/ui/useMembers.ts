@@ -6,8 +6,8 @@ import { useLoaded } from './useLoaded';
 const KEY = ['suite', 'members'] as const;
 
 /**
- * Everybody in the organisation (the directory), asked for once for all modules. With a module's key, those who may open it:
- * to others nothing in it can be handed.
+ * Everybody in the organisation, loaded once for all modules. With a module's key, those who may open it: to others
+ * nothing in it can be handed.
  */
 export const useMembers = (module?: string) =>
   useLoaded(
@@ -16,7 +16,7 @@ export const useMembers = (module?: string) =>
     'Could not load the people of your organization.',
   );
 
-/** Before something that is no screen names one of them. */
+/** Loads the directory for code outside of screens that names people. */
 export const loadMembers = () =>
   queryClient.prefetchQuery({
     queryKey: KEY,

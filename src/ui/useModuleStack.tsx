@@ -16,8 +16,8 @@ const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
 const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
 
 /**
- * People stay where they are when a screen that they have left has its answer at last, such as a call or a document that
- * it was to open. In a module that is not in front, it may still close itself.
+ * Keeps people where they are when a screen that they have left gets its answer at last, such as a call or a document
+ * that it was to open. In a module that is not in front, such a screen may still close itself.
  */
 const stayingRouter =
   (isInFront: () => boolean, isFirstOfVisit: (screens: NavigationState) => boolean) =>
@@ -29,22 +29,22 @@ const stayingRouter =
       const isOnTop = state.routes[state.index]?.key === source;
       const isLate = SHOWS_ANOTHER.test(type) ? !isOnTop || !isInFront() : CLOSES_ITSELF.test(type) && !isOnTop;
       if (source && !target && isLate) return state;
-      // This step leads out of the module, so it is the drawer that takes it.
+      // This step leads out of the module, so the drawer takes it.
       if (type === 'GO_BACK' && isInFront() && isFirstOfVisit(state)) return null;
       const next = original.getStateForAction(state, action, options);
       return next && notingFewest(state, next as typeof state);
     },
-    /** Nor does it bring its module to the front. */
+    /** A late answer does not bring its module to the front, either. */
     shouldActionChangeFocus: (action: NavigationAction) =>
       original.shouldActionChangeFocus(action) && (!action.source || isInFront()),
   });
 
 const Layout = ({ children }: { children: ReactElement }) => <InFront value={useIsFocused()}>{children}</InFront>;
 
-/** What all screens tell their controls. */
+/** Tells the controls of a screen whether it is in front. */
 export const screenLayout = ({ children }: { children: ReactElement }) => <Layout>{children}</Layout>;
 
-/** What the screens of every module have in common: <Stack.Navigator {...useModuleStack()}>. */
+/** The properties that the stacks of all modules share: <Stack.Navigator {...useModuleStack()}>. */
 export function useModuleStack() {
   const { getState, isFocused } = useNavigation();
   const modules = () => getState() as NavigationState;

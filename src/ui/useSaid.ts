@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** Short feedback: what a button says of its last success, such as "Copied!": for a while, or until it says something else. */
+/** Short feedback, such as "Copied!" on a button. It stays for a while, or until there is another one. */
 export function useSaid<What>(forgetAfter?: number) {
   const [said, setSaid] = useState<{ what: What } | null>(null);
   const say = (what: What) => {

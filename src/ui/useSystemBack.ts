@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
-/** While something lies open over the screen in front, the system's own way back closes it first. */
+/** Has the system's own way back close something that lies open over the screen in front. */
 export function useSystemBack(isOpen: boolean, close: () => void): void {
   const isInFront = useIsFocused();
   const onBack = useEffectEvent(close);

@@ -6,7 +6,7 @@ import { wayBack } from '@/platform/keysGoOn.web';
 
 import type * as Phone from './useSystemBack';
 
-/** In a browser that is its Back, and Escape. The keys go on where they were before. */
+/** In browsers, Back and Escape close it, and the focus goes back to where it was. */
 export const useSystemBack: typeof Phone.useSystemBack = (isOpen, close) => {
   const isInFront = useIsFocused();
   const onBack = useEffectEvent(close);

@@ -10,8 +10,8 @@ import {
 import { use } from 'react';
 
 /**
- * The way to show this screen, whatever lies over it in its module, and from any other module. Where an action was
- * stopped for it, that one knows which of the others have been asked already.
+ * Gives the function that shows this screen, whatever lies over it in its module, and from any other module. When an
+ * action was stopped for it, that action remembers which other screens have been asked already.
  */
 export function useToFront() {
   // A dialogue lies over all screens and belongs to none.

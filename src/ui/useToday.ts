@@ -8,7 +8,7 @@ const EVERY = 15_000;
 const listeners = new Set<() => void>();
 let today = new Date();
 
-/** The same date until another day has begun. */
+/** The same date object until another day has begun. */
 function present() {
   const now = new Date();
   if (daysBetween(today, now) !== 0) today = now;
@@ -21,7 +21,7 @@ const tell = () => {
 
 let stop = () => {};
 
-/** One look at the clock serves all who listen. */
+/** Calls the listener each minute. One timer serves all. */
 function follow(listener: () => void) {
   if (listeners.size === 0) {
     const timer = setInterval(tell, EVERY);
@@ -39,10 +39,10 @@ function follow(listener: () => void) {
 }
 
 /**
- * The day that it is where the phone is, also when the app stays open over midnight. Whatever says "today" or counts
- * days takes it from here: nothing else has changed in a row, so it would not be drawn anew.
+ * Today in the phone's time zone, also when the app stays open over midnight. Whatever says "today" or counts days
+ * takes it from here: nothing else has changed in a row, so it would not be drawn anew.
  */
 export const useToday = () => useSyncExternalStore(follow, present);
 
-/** The begun minute, for what goes by the clock. */
+/** The current minute, for what goes by the clock. */
 export const useMinute = () => useSyncExternalStore(follow, () => Math.floor(Date.now() / MINUTE) * MINUTE);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-/** Tells whoever shows a form whether it holds something unsaved: they ask before they put another in its place. */
+/** Tells the parent of a form whether it holds something unsaved: it asks before it puts another in its place. */
 export function useTold(isChanged: boolean, onChange: (isChanged: boolean) => void) {
   useEffect(() => {
     onChange(isChanged);

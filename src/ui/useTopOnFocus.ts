@@ -4,12 +4,12 @@ import type { ScrollView } from 'react-native';
 
 import { isDoneByKeys } from '@/platform/keysGoOn';
 
-/** A page that begins at its top again whenever somebody comes back to it, and when it shows something else: the argument names what. */
+/** Scrolls a page to its top whenever somebody comes back to it, and when it shows something else, which the argument names. */
 export function useTopOnFocus(content?: string) {
   const view = useRef<ScrollView>(null);
   useFocusEffect(() => {
     const frame = requestAnimationFrame(() => {
-      if (!isDoneByKeys()) view.current?.scrollTo({ y: 0, animated: false }); // Keys stand where they were before.
+      if (!isDoneByKeys()) view.current?.scrollTo({ y: 0, animated: false }); // With keys, the focus stands where it was before.
     });
     return () => cancelAnimationFrame(frame);
   });

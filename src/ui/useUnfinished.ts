@@ -5,8 +5,8 @@ import { isAnythingWaiting, keepUnfinished, takeUnfinished } from '@/session/unf
 import { fingerprint } from '@/shared/fingerprint';
 
 /**
- * What is typed into a form outlives the end of the app, and of the session: it waits for the same person on the same
- * screen, over the same record.
+ * Keeps typed values beyond the end of the app, and of the session: they wait for the same person on the same screen,
+ * over the same record.
  */
 export function useUnfinished<Typed>(
   stored: object,

@@ -1,22 +1,22 @@
 import type { NavigationState } from '@react-navigation/native';
 
-/** The time for which a module is in front. The history of the drawer holds one for each entry. */
+/** A stretch of time in which a module is in front. The history of the drawer holds one for each entry. */
 export type Visit = {
   /** How many steps the module held when it came to the front. */
   steps: number;
-  /** What it held until then, where the visit has put a screen on top of that. Nothing, if it was not open yet. */
+  /** The module's screens until then, where the visit has put one on top of them. Undefined if the module was not open yet. */
   before?: NavigationState | undefined;
 };
 
 type Steps = Pick<NavigationState, 'history' | 'routes'> & {
-  /** To how many steps the module has gone back since it came to the front. What is opened on top of them is new. */
+  /** The fewest steps to which the module has gone back since it came to the front. What is opened on top of them is new. */
   fewest?: number | undefined;
 };
 
 /** The screens of a module, or the places that it shows on a single one. */
 export const stepsIn = ({ history, routes }: Steps) => (history ?? routes).length;
 
-/** The next screens of a module, which know how far it has gone back. */
+/** The next screens of a module, with the fewest steps to which it has gone back. */
 export const notingFewest = <Screens extends Steps>(before: Steps, next: Screens): Screens =>
   stepsIn(next) < stepsIn(before) ? { ...next, fewest: Math.min(stepsIn(next), before.fewest ?? stepsIn(next)) } : next;
 

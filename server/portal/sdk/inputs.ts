@@ -1,6 +1,6 @@
 import { type Operation, openNames } from '../api';
 
-/** What a call of an operation needs. A name in its path is needed in any case, described or not. */
+/** What a call of an operation needs. The names in its path are needed, described or not. */
 export function inputsOf({ path, parameters }: Operation) {
   const at = (place: string) => parameters.filter((parameter) => parameter.place === place && parameter.name !== '');
   const inPath = openNames(path).map((name) => {

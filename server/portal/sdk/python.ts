@@ -51,7 +51,7 @@ class Client:
             raise ApiError(error.code, error.read().decode()) from None
 `;
 
-/** As both JSON and Python write a text, with everything beyond ASCII escaped. */
+/** A literal that is the same in JSON and in Python, with everything beyond ASCII escaped. */
 const literal = (text: string) =>
   JSON.stringify(text).replace(/[^\x20-\x7e]/gu, (character) => {
     const code = (character.codePointAt(0) ?? 0).toString(16);
@@ -79,7 +79,7 @@ function method(operation: Operation, name: string) {
 `;
 }
 
-/** A client of an API in Python, for which the same holds. It needs the standard library alone. */
+/** A client of an API in Python, with names and texts as literals alone. It needs only the standard library. */
 export function pythonClient({ operations, serverUrl = '' }: Api) {
   const name = identifiers('snake', new Set(KEYWORDS));
   return head(literal(serverUrl)) + operations.map((operation) => method(operation, name(nameOf(operation)))).join('');

@@ -12,7 +12,7 @@ import { typescriptClient } from './typescript';
 
 const WRITERS: Record<PortalSdkLanguage, (api: Api) => string> = { typescript: typescriptClient, python: pythonClient };
 
-/** The newest first. */
+/** All generated clients, the newest first. */
 export const listSdks = (org: Org, portalId: string): PortalSdk[] =>
   sdks(org)
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })

@@ -1,6 +1,6 @@
 import { attribute, elements, valueIn, type XmlNode } from './xml';
 
-/** Lines that run from the right to the left: there, "right" means something else. */
+/** Marks a paragraph that runs from the right to the left: there, "right" means something else. */
 const IS_RTL = /<w:bidi(\/| w:val="(1|true|on)")/;
 
 /** Paragraphs in the middle or at the right get a mark, which `withAlignment` finds again. */

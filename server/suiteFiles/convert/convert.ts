@@ -13,7 +13,10 @@ import { richDocFromMarkdown } from './richText';
 import { readText } from './texts';
 import { readTable, readXlsx } from './workbooks';
 
-/** Editors send a file back whole at each save, and the server takes no more than 12 MB. So it may grow a little. */
+/**
+ * The largest content of a converted file. Editors send it back whole at each save, and the server takes no more than
+ * 12 MB, so it may grow a little.
+ */
 const MOST_BYTES = 10e6;
 
 type Reader = (bytes: Uint8Array, title: string) => unknown;

@@ -15,7 +15,7 @@ const CELL = /^(a:tc|table:table-cell)$/;
 
 export const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
 
-/** Such lines in the way of newer presentations. */
+/** Lines of text as newer presentations hold them. */
 export const paragraphs = (lines: string[]): XmlNode[] => lines.map((line) => ({ 'a:p': [{ '#text': line }] }));
 
 const rowOf = (row: XmlNode) =>
@@ -23,7 +23,7 @@ const rowOf = (row: XmlNode) =>
     .map((cell) => linesIn(cell).replaceAll('\n', ' '))
     .join(' | ');
 
-/** What a slide shows here of its pictures and the like is their name. */
+/** Pictures and the like, which a slide shows here by their names. */
 const FIGURES: [tag: RegExp, name: string][] = [
   [/^(c|cx):chart$/, 'Chart'],
   [/^dgm:relIds$/, 'Diagram'],
@@ -64,7 +64,7 @@ export function textsOf(shapes: XmlNode[]) {
 
 const isNotes = (node: XmlNode) => tagOf(node) === 'presentation:notes';
 
-/** An open document: all slides stand in one file. */
+/** The slides of an OpenDocument presentation, which all stand in one file. */
 const readOdp = (content: XmlNode[]): Said[] =>
   elements(content, /^draw:page$/).map((page) => ({
     texts: textsOf(
@@ -78,7 +78,10 @@ const readOdp = (content: XmlNode[]): Said[] =>
       .join('\n'),
   }));
 
-/** Slides and notes stand in files of their own, and name each other. Each slide is there once, however often it is named. */
+/**
+ * The slides of a newer presentation. Slides and notes stand in files of their own, and name each other. Each slide is
+ * there once, however often it is named.
+ */
 function readPptx(read: (name: string) => XmlNode[]): Said[] {
   const links = new Map(linksOf(read, 'ppt/presentation.xml').map(({ id, name }) => [id, name]));
   const slides = elements(read('ppt/presentation.xml'), /^p:sldId$/).map((slide) =>

@@ -12,33 +12,33 @@ import { unpack } from './unpack';
 import { elements, parseXml, textOf } from './xml';
 
 const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
-/** A document goes back to the server whole, so it takes pictures only up to here. The others are named. */
+/** How many bytes of pictures a document takes, since it goes back to the server whole. The others are named. */
 const MOST_PICTURES = 6e6;
 
 const STYLES = ['u => u', "br[type='page'] => br", 'comment-reference => sup', "p[style-name='Title'] => h1:fresh"];
 
-/** What would go without a word is named in its place. */
+/** Content that the library would drop without a word. It is named in its place. */
 const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
   [/<m:(oMathPara|oMath)[\s>].*?<\/m:\1>/gs, () => '<w:r><w:t>[Equation]</w:t></w:r>'],
   [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
-  [/<\/?w:(fldSimple|dir|bdo)(?=[\s/>])[^<>]*>/g, () => ''], // Only shells: the last two say which way words run.
-  [/(?<=<\/?v:)(oval|arc|curve|polyline)(?=[\s/>])/g, () => 'rect'], // The words in them count, not their form.
-  // So are the small signs above Japanese words, which say how to read them.
+  [/<\/?w:(fldSimple|dir|bdo)(?=[\s/>])[^<>]*>/g, () => ''], // These tags only wrap others: the last two say which way words run.
+  [/(?<=<\/?v:)(oval|arc|curve|polyline)(?=[\s/>])/g, () => 'rect'], // The words in these shapes count, not their form.
+  // The small signs above Japanese words say how to read them, and are dropped.
   [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
 
-/** The words of a diagram, in its place. */
+/** Puts the words of a diagram in its place. */
 const withDiagrams = (document: string, linesOf: (id?: string) => string[]) =>
   document.replace(/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => {
     const lines = linesOf(/\br:dm="([^"]*)"/.exec(drawing)?.[1]);
     return lines.map((line) => `<w:t>${escapeHtml(line)}</w:t>`).join('<w:br/>') || drawing;
   });
 
-/** The words in a box stand there a second time, for older programs. Some leave that empty. */
+/** A text box. Its words stand there a second time, for older programs, and some leave that empty. */
 const BOX =
   /(<w:txbxContent>(?:(?!<w:txbxContent>).)*?<\/w:txbxContent>)((?:(?!<w:txbxContent>|<mc:Fallback>).)*<mc:Fallback>)\s*<w:pict(?:\/>|>\s*<\/w:pict>)/gs;
 
-/** Notes stand at the end here, and nothing leads back from them. */
+/** The links from notes back to the text. Notes stand at the end here, and nothing leads back from them. */
 const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
 
 const nameUnseen = (document: string) =>
@@ -47,7 +47,7 @@ const nameUnseen = (document: string) =>
     '$1$2<w:pict>$1</w:pict>',
   );
 
-/** "Page 2 of 3", in any language. */
+/** Whether a header or footer only numbers the pages, such as "Page 2 of 3" in any language. */
 const isPageNumber = (text: string, part: string) => /\bPAGE\b/.test(part) && (text.match(/\p{L}+/gu) ?? []).length < 3;
 
 /** What stands above or below each page, other than its number. */
@@ -75,7 +75,7 @@ function atEdge(edge: 'header' | 'footer', files: Record<string, Uint8Array>) {
 export async function readDocx(bytes: Uint8Array) {
   let size = 0;
   const convertImage = mammoth.images.imgElement(async (image) => {
-    const picture = await image.readAsBase64String().catch(() => ''); // It may lie elsewhere.
+    const picture = await image.readAsBase64String().catch(() => ''); // The picture may lie elsewhere.
     if (!picture || !PICTURES.test(image.contentType) || size + picture.length > MOST_PICTURES) return { src: '' };
     size += picture.length;
     return { src: `data:${image.contentType};base64,${picture}` };

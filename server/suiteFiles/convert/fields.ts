@@ -4,7 +4,7 @@ import { withPlainDay } from '@/shared/typedDay';
 
 /** An amount in any country: "-1.234,56 €", "(£89.90)", "12 345,5", "7 %". */
 const AMOUNT = /^([-+(]?)\s*([€$£¥₹]?)\s*(\d[\d.,'’\s]*?)\s*([€$£¥₹%]?)(\)?)$/;
-/** "732 829 320" is the number of a firm, and no amount unless decimals or money follow. */
+/** Groups of digits: "732 829 320" is the number of a firm, and no amount unless decimals or money follow. */
 const [GROUPED, ONE_GROUP] = [/^[1-9]\d{0,2}(?:([.,'’\s])\d{3})(?:\1\d{3})*$/, /^\d+\s\d+$/];
 
 const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2\d{2,4}\s*$/;
@@ -31,7 +31,10 @@ function dayFirstIn(field: string) {
   return Number(second) > 12 ? -1 : 0;
 }
 
-/** Where columns are parted by semicolons, people write decimals with a comma, and the day before the month. */
+/**
+ * Finds out how a table writes numbers and days. Where columns are parted by semicolons, people write decimals with a
+ * comma, and the day before the month.
+ */
 export function habitsOf(fields: string[], delimiter: string): Habits {
   const isContinental = delimiter === ';';
   const [comma, day] = [majority(fields, commaIn), majority(fields, dayFirstIn)];
@@ -70,6 +73,6 @@ const FORMULA = /^=[^=].*[\d)"]/s;
 export function readField(field: string, { decimal, isDayFirst }: Habits): SheetCell {
   if (FORMULA.test(field)) return { f: field };
   const text = field.slice(1);
-  if (field.startsWith("'") && csvText(text) === field) return { v: text }; // It only kept others from running it.
+  if (field.startsWith("'") && csvText(text) === field) return { v: text }; // The apostrophe only kept other programs from running it as a formula.
   return { v: readAmount(field, decimal) ?? readDay(field, isDayFirst) };
 }

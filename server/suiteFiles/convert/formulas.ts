@@ -17,7 +17,7 @@ type Book = Pick<Awaited<ReturnType<typeof convertBinary>>, 'names' | 'tables'>;
 type Table = NonNullable<Book['tables']>[number];
 type CellAddress = { sheet: string; row: number; column: number };
 
-/** As long as formulas are in other programs, and as often as a name stands for further names. */
+/** The longest formula, as in other programs, and how deep names may stand for further names. */
 const [LONGEST, DEEPEST] = [8192, 4];
 
 const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
@@ -60,8 +60,8 @@ function cellsIn(tables: Table[], text: string, { sheet, row, column }: CellAddr
 }
 
 /**
- * Other programs give names to ranges and to the columns of tables. Here cells have none, so formulas get the cells that
- * were meant. A name that leads nowhere stays as it is.
+ * Writes cells in place of names. Other programs name ranges and the columns of tables, and cells have no names here. A
+ * name that leads nowhere stays as it is.
  */
 export function withoutNames({ names = [], tables = [] }: Book) {
   const keyOf = (name: string, sheet = '') => `${sheet}!${name}`.toLowerCase();

@@ -13,7 +13,7 @@ const LINKS = 'xl/_rels/workbook.xml.rels';
 const changed = (file: Uint8Array | undefined, change: (text: string) => string) =>
   strToU8(change(strFromU8(file ?? new Uint8Array())));
 
-/** Some programs name parts that they have not written, such as a sheet of styles. */
+/** Drops references to parts that are not there: some programs name a sheet of styles that they have not written. */
 const withoutLooseEnds = (files: Files) => (text: string) =>
   text.replace(/<Relationship\s[^<>]*>/g, (link) => {
     const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
@@ -22,7 +22,7 @@ const withoutLooseEnds = (files: Files) => (text: string) =>
 
 const withPlainDates = (text: string) => text.replace(/(<(?:\w+:)?workbookPr\s[^<>]*date1904=)"true"/, '$1"1"');
 
-/** What leads to another part is called "r:id" nearly everywhere, though "ns:id" would do as well. */
+/** The prefix of references to other parts. It is "r:" nearly everywhere, though any other would do as well. */
 const PREFIX = /xmlns:(?!r=)([\w.-]+)="[^"]*\/officeDocument\/(?:2006\/)?relationships"/;
 function withUsualIds(text: string) {
   const [declared, prefix] = PREFIX.exec(text) ?? [];
@@ -31,7 +31,7 @@ function withUsualIds(text: string) {
 
 const UNPLACED = /<(?:\w+:)?(?:row|c)(?![^<>]*\sr=)[\s/>]/;
 
-/** Some leave out where rows and cells stand, since each follows the one before it. */
+/** Numbers rows and cells where a program has left that out, since each follows the one before it. */
 function withPlaces(text: string) {
   if (!UNPLACED.test(text)) return text;
   let [row, column] = [-1, -1];

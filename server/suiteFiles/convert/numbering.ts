@@ -2,7 +2,7 @@ import { attribute, childrenOf, elements, valueIn, type XmlNode } from './xml';
 
 type List = { starts: Map<number, number>; counts: number[] };
 
-/** Where the numbered levels of a list begin. */
+/** The numbers at which the levels of a list begin. */
 const startsOf = (list: XmlNode, level: RegExp, start: RegExp) =>
   elements(childrenOf(list), level)
     .filter((one) => valueIn(one, /^w:numFmt$/) !== 'bullet')

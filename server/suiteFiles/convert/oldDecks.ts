@@ -24,11 +24,11 @@ function textsAmong(pieces: Piece[]): Text[] {
   return texts;
 }
 
-/** Stands for a page's number, or for the day. */
+/** The sign that stands for a page's number, or for the day. */
 const FILLED_IN = '*';
 const PICTURE = 75;
 
-/** What stands on a slide, in the way of newer presentations. Texts may stand in a list outside of it. */
+/** The texts of a slide, in the form of newer presentations. Some may stand in a list outside of it. */
 function shapesIn(data: Buffer, listed: Text[] = []): XmlNode[] {
   const textIn = (shape: Buffer) => {
     const pieces = find(shape, WORDS).flatMap((words) => piecesIn(words.data));
@@ -60,7 +60,7 @@ const isTable = (group: Buffer) => {
   return Boolean(about && find(about.data, MORE_LOOKS).some(({ data }) => data.readUInt16LE(0) % 0x4000 === TABLE));
 };
 
-/** Where the parts of a presentation stand now: each save may have added to its end what had changed. */
+/** Where the parts of a presentation stand now: each save may have added changed ones at its end. */
 function placesIn(stream: Buffer, lastSave: number) {
   const places = new Map<number, number>();
   for (let save = lastSave, before = 0; save > 0; save = before < save ? before : 0) {
@@ -91,7 +91,7 @@ function pagesIn(list: Piece[]) {
 const SEALED = 0xf3d1c4df;
 const [SLIDES, NOTES] = [0, 2];
 
-/** A presentation of before 2007, or a newer one that goes by that name. */
+/** Reads a presentation of before 2007, or a newer one that goes by that name. */
 export function readPpt(bytes: Uint8Array, title: string): SlideDeck {
   if (bytes[0] === 0x50) return readDeck(bytes, title);
   const user = partIn(bytes, '/Current User');

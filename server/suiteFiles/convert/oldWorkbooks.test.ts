@@ -32,7 +32,7 @@ function oldBook(...globals: Buffer[]) {
   price.writeDoubleLE(240.5);
   const file = CFB.utils.cfb_new();
   const cells = [
-    record(0x0200, 0, 0, 0xffff, 0, 0, 0x4000, 0), // It claims to be as large as a sheet can be.
+    record(0x0200, 0, 0, 0xffff, 0, 0, 0x4000, 0), // The sheet claims to be as large as one can be.
     record(0x0204, 0, 0, 0, 'Harbour'),
     // 240.5, from row 3 and column 2 of the first sheet that is referred to.
     record(0x0006, 0, 1, 0, price, 0, 0, 0, 7, Buffer.from([0x5a, 0, 0, 2, 0, 1, 0])),

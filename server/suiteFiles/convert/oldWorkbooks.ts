@@ -22,9 +22,12 @@ function asXlsx(book: WorkBook): Uint8Array {
   return write(book, { type: 'buffer', bookType: 'xlsx' });
 }
 
-/** The record of a workbook that formulas lead to, and how long its name may be. What is longer stands for the own one. */
+/**
+ * The kind of record that names the workbook of a formula, and how long that name may be. A longer one stands for the
+ * workbook itself.
+ */
 const [BOOK, LONGEST] = [0x01ae, 255];
-/** Signs that no name of a sheet begins with. */
+/** Characters that no name of a sheet begins with. */
 const [FIRST_MARK, MARKS] = [0x80, 32];
 
 /**
@@ -53,7 +56,7 @@ function markOthers(stream: Buffer) {
 }
 
 async function readStream(stream: Buffer, title: string) {
-  set_cptable(await import('@e965/xlsx/dist/cpexcel.full.mjs')); // The letters of before 1997, which take long to load.
+  set_cptable(await import('@e965/xlsx/dist/cpexcel.full.mjs')); // The character sets of before 1997, which take long to load.
   const others = markOthers(stream);
   const book = await readXlsx(asXlsx(read(stream, { ...AS_WRITTEN, type: 'buffer' })), title);
   for (const { cellData } of others.length > 0 ? Object.values(book.sheets) : [])
@@ -74,7 +77,7 @@ const tablesIn = (page: string) => {
 
 const isXml = (text: string) => text.includes('urn:schemas-microsoft-com:office:spreadsheet');
 
-/** A workbook of before 2007, or whatever else goes by that name. */
+/** Reads a workbook of before 2007, or whatever else goes by that name. */
 export async function readXls(bytes: Uint8Array, title: string) {
   const [first, second = 0] = bytes;
   if (first === 0x50 && second === 0x4b) return readXlsx(bytes, title);

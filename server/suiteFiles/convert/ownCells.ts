@@ -3,14 +3,14 @@ import * as library from '@formulajs/formulajs';
 
 import { takesRange } from '@/shared/formulaRanges';
 
-/** These look at a place, or may give one. */
+/** Functions that look at a cell's place, or may give one. */
 const ASKS_PLACE =
   /^(ROW|COLUMN|OFFSET|CELL|AREAS|ISREF|SHEET|FORMULATEXT|ISFORMULA|SINGLE|ANCHORARRAY|LET|LAMBDA|MAP|REDUCE|SCAN|BYROW|BYCOL|GETPIVOTDATA|FORECAST\.ETS.*|CUBE.*)$/;
 
-/** What people have written themselves for their program may want all cells. */
+/** Whether a function is people's own, written for their program. It may want all cells. */
 const isOwn = (name: string) => name !== '' && !(name.replace(/\..*/, '') in library);
 
-/** A part of a column or of a row. */
+/** Whether a range is part of one column or of one row. */
 function isLine(text: string) {
   const target = parseA1Ref(text);
   if (!target || !('range' in target)) return false;

@@ -40,7 +40,7 @@ const HOLDS_WORDS = /^(paragraph|heading|codeBlock)$/;
 const HOLDS_ITEMS = /^(bulletList|orderedList|table|tableRow)$/;
 const isInline = ({ type }: RichNode) => type === 'text' || type === 'hardBreak';
 
-/** Words between blocks get a paragraph of their own, and a picture within a paragraph splits it. */
+/** Wraps words between blocks into paragraphs of their own. A picture within a paragraph splits it. */
 function wrap(nodes: RichNode[], shell: RichNode = { type: 'paragraph' }): RichNode[] {
   const blocks: RichNode[] = [];
   let line: RichNode[] = [];
@@ -56,7 +56,7 @@ function wrap(nodes: RichNode[], shell: RichNode = { type: 'paragraph' }): RichN
   return blocks.length > 0 ? blocks : [shell];
 }
 
-/** The line breaks around blocks say nothing. */
+/** The words of a text. Line breaks around blocks say nothing. */
 function wordsOf(text: string, marks: Marks): RichNode[] {
   const words = text.replace(/^\n+/, '').replace(LAST_LINES, '').replaceAll('\n', ' ');
   return words ? [{ type: 'text', text: words, ...(marks.length > 0 && { marks }) }] : [];
@@ -70,16 +70,16 @@ function markOf(tag: string, node: XmlNode): Marks {
   return isSafeLink(href) ? [{ type, attrs: { href } }] : [];
 }
 
-/** What cannot be shown is at least named. */
+/** A picture, or its name where it cannot be shown. */
 function pictureOf(element: XmlNode): RichNode {
   const [src, alt] = [attribute(element, 'src'), attribute(element, 'alt')];
   return isSafePicture(src) ? { type: 'image', attrs: { src, alt } } : { type: 'text', text: pictureName(alt) };
 }
 
-/** How large these may be. */
+/** How large these attributes may be. */
 const NUMBERS = { start: 1e9, colspan: 1000, rowspan: 1000 };
 
-/** What a block has besides its content, where it is not the usual. */
+/** The attributes of a block, where they are not the usual ones. */
 function attributesOf(element: XmlNode) {
   const [, level] = /^h([1-6])$/.exec(tagOf(element)) ?? [];
   const textAlign = /^(center|right)$/.exec(attribute(element, 'align'))?.[0];

@@ -8,7 +8,7 @@ const SYMBOLS: Record<string, string> = {
   '🗶': '✗',
   '🡪': '→',
   '⮚': '➢',
-  // Some programs write the places in the font.
+  // Some programs write the code points of the font itself.
   '\uf0fe': '☑',
   '\uf0fd': '☒',
   '\uf0a8': '☐',

@@ -2,7 +2,7 @@ import { isBroken, textFrom } from '@/shared/textFrom';
 
 import { refuse } from '../../core/refusals';
 
-/** Two long novels. What is longer would hold up the server while it is read. */
+/** The longest text, in bytes: two long novels. A longer one would hold up the server while it is read. */
 const MOST_BYTES = 4e6;
 
 export function readText(bytes: Uint8Array) {

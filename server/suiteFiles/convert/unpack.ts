@@ -4,15 +4,15 @@ import { textFrom } from '@/shared/textFrom';
 
 import { refuse } from '../../core/refusals';
 
-/** An office file may say that it holds less than it does, and grow when it is unpacked. */
+/** How much an office file may hold. It may say less than it does, and grow when it is unpacked (zip bomb). */
 const [MOST_BYTES, MOST_FILES] = [64e6, 3000];
 
-/** A file with a password is no archive, but holds one, sealed, under this name. */
+/** The name under which a file with a password, which is no archive, holds one, sealed. */
 const SEALED = Buffer.from('EncryptedPackage', 'utf16le');
 
 export const refuseSealed = () => refuse(400, 'This file has a password. Save it without one and try again.');
 
-/** Most parts are written in UTF-8, and all are read as such. */
+/** A part in UTF-8. Most are written so, and all are read as such. */
 function inUtf8(file: Uint8Array) {
   const isOther = (file[0] === 0xff && file[1] === 0xfe) || (file[0] === 0xfe && file[1] === 0xff);
   return isOther ? strToU8(textFrom(file).replace(/^(<\?xml[^<>]*encoding=["'])[^"']*/, '$1UTF-8')) : file;
@@ -31,11 +31,11 @@ export function unpack(packed: Uint8Array) {
       return (bytes <= MOST_BYTES && count <= MOST_FILES) || refuse(413, 'This file is too large to open here.');
     },
   });
-  // Some programs part folders as Windows does.
+  // Some programs separate folders as Windows does.
   const files = Object.fromEntries(
     Object.entries(parts).map(([name, file]) => [name.replaceAll('\\', '/'), inUtf8(file)]),
   );
-  // Open documents say in their list which of their files are sealed.
+  // OpenDocument files say in their list which of their parts are encrypted.
   const list = files['META-INF/manifest.xml'];
   return list && strFromU8(list).includes('encryption-data') ? refuseSealed() : files;
 }

@@ -8,7 +8,7 @@ type Book = Awaited<ReturnType<typeof convertBinary>>;
 type Sheet = Book['sheets'][number];
 type Graphic = NonNullable<Sheet['drawings']>[number]['content'][number];
 
-/** What a picture or the like is called here. Lines say nothing. */
+/** What a picture or the like is called here. Lines have no name. */
 function nameOf(graphic: Graphic): string {
   if (graphic.type === 'group') return graphic.content.map(nameOf).filter(Boolean).join(' ');
   if (graphic.type === 'chart') return '[Chart]';
@@ -20,7 +20,7 @@ function nameOf(graphic: Graphic): string {
     .trim();
 }
 
-/** What lies over the cells can't be shown here. So it is named in the first free one, from where it begins. */
+/** Names what lies over the cells and can't be shown here, in the first free cell from where it begins. */
 export function nameDrawings({ drawings = [] }: Sheet, cells: NamedCells['cellData']) {
   for (const { anchor, content } of drawings) {
     const name = content.map(nameOf).filter(Boolean).join(' ');
@@ -31,18 +31,18 @@ export function nameDrawings({ drawings = [] }: Sheet, cells: NamedCells['cellDa
   }
 }
 
-/** A link on a cell, which would lead nowhere here, as the formula that does the same. */
+/** A link on a cell as the formula that does the same, since a link would lead nowhere here. */
 export function linkFormula(text: unknown, address = '') {
   const isNamed = typeof text === 'string' && text !== '' && !address.endsWith(text);
   const quoted = (words: string) => `"${words.replaceAll('"', '""')}"`;
   return isNamed && isSafeLink(address) ? `=HYPERLINK(${quoted(address)},${quoted(text)})` : undefined;
 }
 
-/** What people have said about cells, in a sheet of its own at the end. */
+/** Comments on cells, in a sheet of its own at the end. */
 export function commentsIn({ sheets, people = [] }: Book): NamedCells[] {
   const names = new Map(people.map(({ id, displayName }) => [id, displayName]));
   const rows = sheets.flatMap(({ name, notes = [], comments = [] }) => [
-    // Newer comments are there a second time, for older programs.
+    // Newer comments stand a second time among the notes, for older programs.
     ...notes
       .filter(({ ref }) => !comments.some((comment) => comment.ref === ref))
       .map(({ ref, author, text }) => [name, ref, author, text]),

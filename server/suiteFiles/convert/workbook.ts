@@ -3,7 +3,7 @@ import { emptyWorkbook, type SheetCell, type Workbook, type WorkbookSheet } from
 type Cells = WorkbookSheet['cellData'];
 export type NamedCells = { name: string; cellData: Cells };
 
-/** How far a sheet may reach. */
+/** The largest sheet. */
 export const [MOST_ROWS, MOST_COLUMNS] = [10_000, 256];
 
 /** "AB12" is row 11 and column 27. */

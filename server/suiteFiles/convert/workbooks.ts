@@ -27,12 +27,12 @@ function put(cells: Cells, row: number, column: number, cell: SheetCell) {
   cells[row][column] = cell;
 }
 
-/** Longer ones are not made by people, and would take long. */
+/** The longest format that is read. People make none of more characters, and it would take long. */
 const LONGEST_FORMAT = 255;
 
-/** How numbers of such a format are written here, where they have a look of their own. Colours have no place. */
+/** How numbers of a format are written here, where they have a look of their own. Colours are left out. */
 function patternOf(written: string) {
-  const numberFormat = written.replace(/\[\$-[^\]]*\]/g, ''); // Which language it is in.
+  const numberFormat = written.replace(/\[\$-[^\]]*\]/g, ''); // The tag names only a language.
   if (/general/i.test(numberFormat)) return undefined;
   if (isPercentFormat(numberFormat)) return '0%';
   const { type, year, day, seconds } = getFormatDateInfo(numberFormat);
@@ -47,16 +47,16 @@ function patternOf(written: string) {
     .replace(/\[[a-z]+\d*\]/gi, '');
 }
 
-/** Begins as dates, shares and amounts do, which count as such when somebody has typed them. Here they are texts. */
+/** A text that would count as a date, a share or an amount if somebody typed it, and that is to stay a text. */
 const LOOKS_LIKE_MORE = /^([-+]?[$€£¥₹]?[\d.]|true$|false$)/i;
 
-/** Days are counted from 1900, or from 1904 where a workbook began on a Mac. */
+/** The days between 1900 and 1904: a workbook that began on a Mac counts from there. */
 const FOUR_YEARS = 1462;
 
-/** The number of a post code or of an article: "00123". */
+/** The format of a post code or an article's number, such as "00123". */
 const CODE = /^0{2,}$/;
 
-/** Dates, shares and codes become texts that show what they are, as if somebody had typed them. */
+/** A number as a text, where it is a date, a share or a code, as if somebody had typed it. */
 function shown(value: number, pattern: string | undefined, isFrom1904: boolean) {
   if (pattern && CODE.test(pattern) && Number.isInteger(value)) return format(pattern, value);
   if (!pattern || /[0#](?!%)/.test(pattern)) return value;
@@ -68,7 +68,7 @@ function shown(value: number, pattern: string | undefined, isFrom1904: boolean) 
   return format(value % 1 ? `yyyy-mm-dd ${time}` : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
 }
 
-/** What is too large is told before it is read, which takes long. */
+/** Refuses a workbook that is too large before it is read, which takes long. */
 function checkCells(files: Record<string, Uint8Array>) {
   let count = 0;
   for (const [name, { buffer, byteOffset, length }] of Object.entries(files)) {
@@ -95,7 +95,8 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
       const { v: value, f: formula, l: address, s: style } = cell ?? {};
       const pattern = patternOf(String(book.styles?.[style ?? 0]?.numberFormat ?? ''));
       const v = typeof value === 'number' ? shown(value, pattern, isFrom1904) : (value ?? undefined);
-      // A list that fills several cells comes of the formula in the first one. The others ask that one for their part.
+      // A list that fills several cells comes from the formula in the first one. The other cells ask that one for their
+      // part.
       const [first = '', isPart = false] = [cell?.F?.split(':')[0], cell?.F && !formula];
       if (formula || isPart) {
         const plain = inCells(String(formula), { sheet: name, row, column });
@@ -114,13 +115,13 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
   return workbookOf(title, [...sheets, ...commentsIn(book)]);
 }
 
-/** Some programs say in a first line of its own what parts the columns. */
+/** A first line that names the delimiter, as some programs write it. */
 const SAYS_SIGN = /^sep=(.)\r?\n/i;
 
 export const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
   const said = readText(bytes);
   const text = said.replace(SAYS_SIGN, '');
-  // Empty lines stay, since formulas count them, but nobody can tell from them what parts the columns.
+  // Empty lines stay, since formulas count them, but nobody can tell a delimiter from them.
   const guess = () => Papa.parse(text, { preview: 100, skipEmptyLines: 'greedy' }).meta.delimiter;
   const delimiter = SAYS_SIGN.exec(said)?.[1] ?? sign ?? guess();
   const { data } = Papa.parse<string[]>(text, { delimiter });

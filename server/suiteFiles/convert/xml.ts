@@ -14,7 +14,10 @@ const parser = new XMLParser({
   htmlEntities: true,
 });
 
-/** Entities that a text declares itself can grow without end, and what is read here needs none. */
+/**
+ * Parses XML without the entities that it declares: they can grow without end (entity expansion), and nothing here
+ * needs them.
+ */
 export const parseXml = (text: string): XmlNode[] =>
   text.includes('<!DOCTYPE') ? refuse(400, 'This file cannot be opened here.') : parser.parse(text);
 
@@ -27,7 +30,7 @@ export const childrenOf = (node: XmlNode): XmlNode[] => {
 
 export const attribute = (node: XmlNode, name: string) => String((node[':@'] as XmlNode | undefined)?.[name] ?? '');
 
-/** What an office file says a second time, for programs that don't know the first way. */
+/** Whether an element repeats another one, for programs that don't know that. */
 const isRepeated = (node: XmlNode) => tagOf(node) === 'mc:Fallback';
 
 /** The outermost elements with such a tag, in their order. */
@@ -37,7 +40,7 @@ export const elements = (nodes: XmlNode[], tag: RegExp): XmlNode[] =>
     return isRepeated(node) ? [] : elements(childrenOf(node), tag);
   });
 
-/** What a property of a letter's part is set to. */
+/** The value of a property in a part of a document. */
 export const valueIn = (node: XmlNode, property: RegExp) => {
   const [found] = elements(childrenOf(node), property);
   return found ? attribute(found, 'w:val') : '';

@@ -30,7 +30,7 @@ type AdminStore = Lists & {
   loadUsers: () => Promise<void>;
   loadMailGroups: () => Promise<void>;
   loadRoles: () => Promise<void>;
-  /** The same for what a person has pulled down. */
+  /** Loads the list again when a person has pulled it down. */
   refreshUsers: () => Promise<void>;
   refreshMailGroups: () => Promise<void>;
   refreshRoles: () => Promise<void>;
@@ -47,7 +47,7 @@ type AdminStore = Lists & {
 };
 
 export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
-  /** What cannot be loaded leaves every list as it was. */
+  /** Loads lists. A failure leaves every list as it was. */
   async function load(ask: () => Promise<Partial<Lists>>, fallback: string) {
     set({ loading: true, error: null });
     const answer = await ask().catch((failure) => ({ error: getApiErrorMessage(failure, fallback) }));
@@ -59,7 +59,7 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
     return again();
   }
 
-  /** What is on the screen becomes the newest, and the reason for that stays. */
+  /** Loads the newest lists after a refusal, whose reason stays on the screen. */
   async function showNewest() {
     const [users, mailGroups, roles] = await Promise.all([
       apiClient.adminListUsers().catch(() => get().users),
@@ -156,5 +156,5 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
   };
 });
 
-/** For an action whose failure the screen tells from the store. */
+/** Ignores a failure that the store tells the screen. */
 export const told = (action: Promise<unknown>) => void action.catch(() => {});

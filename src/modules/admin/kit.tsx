@@ -61,7 +61,7 @@ export function FormSheet({ title, children, ...sheet }: FormSheetProps) {
   );
 }
 
-/** Names what cannot be typed, such as a row of choices. */
+/** A name for what cannot be typed, such as a row of choices. */
 export function FieldLabel({ text, children }: { text: string; children: ReactNode }) {
   const styles = useStyles();
   return (

@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { useAdminStore } from './admin.store';
 
 /**
- * Brings a list of the store up to date whenever its screen comes to the front. It gives how far that is, and apart from
- * it why an action has failed: a list that is there is no reason to wait, and what could not be loaded is not empty.
+ * Loads a list of the store whenever its screen comes to the front. It keeps apart why loading and why an action has
+ * failed: a list that is there is no reason to wait, and what could not be loaded is not empty.
  */
 export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles', known: number) {
   const [hasLoaded, setHasLoaded] = useState(false);

@@ -5,11 +5,11 @@ export { webAddress as bookingPublicUrl } from '@/api/config';
 export { bookingMoney as money } from '@/shared/bookings';
 export { initials } from '@/shared/directory';
 
-/** What was taken in deposits. Nothing is none, where a price of nothing is free. */
+/** The deposits that were taken. Zero reads "none", where a price of zero reads "free". */
 export const deposits = ({ depositsCents, currency }: { depositsCents: number; currency: string }) =>
   depositsCents > 0 ? bookingMoney(depositsCents, currency) : '0';
 
-/** From Sunday, as availability counts them. */
+/** The weekdays from Sunday, as availability counts them. */
 export const WEEKDAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
 export function when(instant: string) {
@@ -17,7 +17,7 @@ export function when(instant: string) {
   return formatDate(new Date(instant), { ...day, hour: 'numeric', minute: '2-digit' }) || instant;
 }
 
-/** The day of a moment, where the phone is. */
+/** The day of a moment in the phone's time zone. */
 export const dayKey = (instant: string) => dayText(new Date(instant));
 
 export const addDays = (date: Date, days: number) =>
@@ -31,7 +31,7 @@ export const sameDay = (a: Date, b: Date) => dayText(a) === dayText(b);
 export const hourLabel = (hour: number) =>
   formatDate(new Date(new Date().setHours(hour, 0, 0, 0)), { hour: 'numeric' });
 
-/** A day as people say it. What names none stays as it is. */
+/** A day as people say it. Any other text stays as it is. */
 export const labelDay = (day: string) =>
   isDate(day) ? formatDate(dateFrom(day), { weekday: 'long', day: 'numeric', month: 'long' }) : day;
 

@@ -80,7 +80,7 @@ export const ErrorText = ({ children }: { children: string | null }) => <ErrorLi
 
 type NameChoiceProps = { name: string; isChosen: boolean; onChoose: () => void };
 
-/** One of several names to choose from. Gold can only be read on dark. */
+/** One of several names to choose from. Gold text is readable on dark only. */
 export function NameChoice({ name, isChosen, onChoose }: NameChoiceProps) {
   const { text } = useCalPalette();
   return (
@@ -107,7 +107,7 @@ type ChoiceProps<Value> = {
   onChange: (value: Value) => void;
 };
 
-/** One of many, in a row that scrolls. For keys it is one stop. */
+/** A row of choices that scrolls. For keys it is one stop. */
 export const ChipChoice = <Value extends string | number>({ label, value, options, onChange }: ChoiceProps<Value>) => (
   <ScrollView
     role="group"

@@ -1,15 +1,15 @@
 export const DURATION_OPTIONS = [15, 30, 45, 60, 90, 120];
 export const BUFFER_OPTIONS = [0, 5, 10, 15, 30, 45, 60];
 export const NOTICE_OPTIONS = [0, 60, 120, 240, 480, 1440];
-/** Days. */
+/** How many days ahead guests can book. */
 export const WINDOW_OPTIONS = [7, 14, 30, 45, 60, 90];
 export const DAILY_LIMIT_OPTIONS = [1, 2, 4, 6, 8, 12];
 
-/** The list with a value that somebody has chosen elsewhere, so that it shows and stays chosen. */
+/** The list with a value that was chosen elsewhere, so that it shows and stays chosen. */
 export const withCurrent = (list: number[], value: number) =>
   list.includes(value) ? list : [...list, value].sort((one, other) => one - other);
 
-/** What an OptionRow offers. */
+/** The options of an OptionRow. */
 export const choices = (list: number[], value: number, label: (value: number) => string) =>
   withCurrent(list, value).map((option) => ({ value: option, label: label(option) }));
 

@@ -2,7 +2,10 @@ import { useState } from 'react';
 
 import { useAskFirst } from '@/ui/useAskFirst';
 
-/** What a list shows in the editor below it, as the list holds it by now. While something is unsaved there, another item opens only after a question. */
+/**
+ * The item that is open in the editor below its list, as the list holds it by now. While something is unsaved there,
+ * another item opens only after a question.
+ */
 export function useOpened<Item extends { id: string }>(items: Item[] = []) {
   const [opened, setOpened] = useState<Item | 'new' | null>(null);
   const [isChanged, setChanged] = useState(false);
@@ -11,7 +14,7 @@ export function useOpened<Item extends { id: string }>(items: Item[] = []) {
   return {
     opened: opened && opened !== 'new' ? (items.find(({ id }) => id === opened.id) ?? opened) : opened,
     open: (item: Item | 'new') => idOf(item) !== idOf(opened) && askFirst(() => setOpened(item)),
-    /** Not what has been opened meanwhile. */
+    /** Closes this item, and not another one that has been opened meanwhile. */
     close: () => setOpened((now) => (now === opened ? null : now)),
     onChange: setChanged,
   };

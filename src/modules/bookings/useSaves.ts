@@ -4,11 +4,11 @@ import { getApiErrorMessage } from '@/api/errors';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-/** Somebody who leaves the screen as soon as all is saved. */
+/** Where somebody goes who leaves the screen as soon as all is saved. */
 type Leaving = { go: () => void; stay: () => void };
 
 /**
- * For switches and fields without a button to save them. What is changed shows at once. One request runs at a time; the
+ * Saves switches and fields that have no button for it. What is changed shows at once. One request runs at a time; the
  * next one goes on from what it has made of the record, so `send` also loads that again.
  */
 export function useSaves<Values extends object>(

@@ -22,7 +22,7 @@ type Props = {
   events?: CalendarEvent[];
   onClose: () => void;
   onNew: () => void;
-  /** A day or a view has been chosen, and the calendar shows it. */
+  /** Is called when a day or a view has been chosen, which the calendar shows. */
   onPicked?: () => void;
 };
 

@@ -16,7 +16,7 @@ export default function CalendarNavigator() {
       <Stack.Screen
         name="EventEdit"
         component={EventEditScreen}
-        // It rises like a modal, but the system's own modals would also cover the drawer, which opens over this screen.
+        // The screen rises like a modal. The system's own modals would also cover the drawer, which opens over it.
         options={({ route }) => ({
           title: route.params?.id ? 'Edit event' : 'New event',
           animation: 'slide_from_bottom',

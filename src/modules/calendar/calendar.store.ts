@@ -16,12 +16,12 @@ type CalendarStore = {
   mode: CalendarViewMode;
   /** The date around which the view and all that it loads are built. */
   anchor: Date;
-  /** The person leafs through time and has no day of their own in mind. */
+  /** Whether the person only leafs through time, with no day of their own in mind. */
   isLeafing: boolean;
   events: CalendarEvent[];
-  /** The stretches of time whose events these are. Elsewhere nobody knows whether there are any. */
+  /** The stretches of time whose events are loaded. Outside of them, nobody knows whether there are any. */
   known: IsoRange[];
-  /** When the events last changed: the present, as the screens see it. */
+  /** The present, as the screens see it. It moves on with the events. */
   now: Date;
   loading: boolean;
   refreshing: boolean;
@@ -29,9 +29,12 @@ type CalendarStore = {
   setMode: (mode: CalendarViewMode) => void;
   setModeFromPath: (path: string) => void;
   setAnchor: (anchor: Date) => void;
-  /** Brings what was saved into view. The schedule goes nowhere for what it lists: all before it would leave the list. */
+  /**
+   * Brings a saved event into view. The schedule stays where it is if it lists the event: all before it would leave the
+   * list.
+   */
   showSaved: (start: Date) => void;
-  /** Goes on, or back, by what the view shows. */
+  /** Moves on, or back, by what the view shows. */
   step: (steps: number) => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
   refresh: () => Promise<void>;
@@ -124,23 +127,26 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
   };
 });
 
-/** Whether all events of what a view shows are there, so that none can be called missing. */
+/** Whether all events of a view are loaded, so that it may say that there are none. */
 export function useIsKnown(mode: CalendarViewMode, anchor: Date) {
   const { from, to } = rangeForView(mode, anchor);
   return useCalendarStore((s) => s.known.some((range) => range.from <= from && to <= range.to));
 }
 
-/** The next person begins on the day on which they come. */
+/** The next person begins at today. */
 onPersonChange(() => useCalendarStore.getState().setAnchor(new Date()));
 
-/** Whoever looks at today does so on the next day, too. */
+/** Moves on to the next day with whoever looks at today. */
 function followToday() {
   const { anchor, now, setAnchor } = useCalendarStore.getState();
   const present = new Date();
   if (sameDay(anchor, now) && !sameDay(now, present)) setAnchor(present);
 }
 
-/** Loads what the view shows: now, when it shows another time, and when the person comes back. Gives the end of it. */
+/**
+ * Loads what the view shows: now, when it shows another time, and when the person comes back. Gives the function that
+ * ends it.
+ */
 export function keepLoaded() {
   followToday();
   void useCalendarStore.getState().load();
@@ -148,7 +154,7 @@ export function keepLoaded() {
     followToday();
     void useCalendarStore.getState().load({ silent: true });
   };
-  // It may lie open on a desk when the next day begins.
+  // The calendar may lie open on a desk when the next day begins.
   const midnight = setInterval(() => sameDay(useCalendarStore.getState().now, new Date()) || comeBack(), 30_000);
   const stops = [
     useCalendarStore.subscribe((store, before) => {

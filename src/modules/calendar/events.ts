@@ -15,17 +15,20 @@ export const endOf = ({ endAt, allDay, timezone }: Span) =>
 
 export const hasRealEnd = (event: Span) => Boolean(event.endAt) && endOf(event) > startOf(event);
 
-/** As they stand on the days on which they show. */
+/** The order by starts, as they show on the days. */
 const byStart = (a: Span, b: Span) => startOf(a).getTime() - startOf(b).getTime();
 
-/** By their starts, and those of one moment by their ids. */
+/** The order by starts, and for one moment by ids. */
 export const byStartAndId = (a: CalendarEvent, b: CalendarEvent) => byStart(a, b) || (a.id < b.id ? -1 : 1);
 
-/** All that touches a stretch of time, in the order of the starts. What ends as it begins, such as at midnight, does not. */
+/**
+ * The events that touch a stretch of time, in the order of their starts. One that ends as it begins, such as at
+ * midnight, does not.
+ */
 export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
   events.filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) > first)).sort(byStart);
 
-/** All that touches a day, in the order of the starts. */
+/** The events that touch a day, in the order of their starts. */
 export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
   eventsBetween(events, startOfDay(day), endOfDay(day));
 

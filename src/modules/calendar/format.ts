@@ -43,7 +43,7 @@ export function formatDuration(start: Date, end: Date) {
   return rest > 0 ? `${hours} h ${rest} min` : `${hours} h`;
 }
 
-/** The same in a sentence. */
+/** How long an event takes, in a sentence. */
 export function durationPhrase(start: Date, end: Date) {
   const minutes = minutesBetween(start, end);
   if (minutes === 0) return 'Shown in your own time zone';

@@ -3,17 +3,17 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { sameDay } from './dates';
 import { byStartAndId, endOf, hasRealEnd, type Span, startOf } from './events';
 
-/** How high an hour is drawn. */
+/** The height of an hour. */
 export const PX_HOUR = 58;
 const LEAST_HEIGHT = 28;
-/** An event without a real end has room for its title. */
+/** The height of an event without a real end: room for its title. */
 const COMPACT_HEIGHT = 46;
 
 /** The hours that a grid shows: from `start` up to, not including, `end`. */
 type HourWindow = {
   start: number;
   end: number;
-  /** Only the usual hours show, since nothing happens outside them. */
+  /** Whether only the usual hours show, since nothing happens outside them. */
   clipped: boolean;
 };
 
@@ -41,7 +41,7 @@ export type DayBlock = {
   event: CalendarEvent;
   top: number;
   height: number;
-  /** The column is as many lanes wide as events of one time need; the block stands in this one, counted from 0. */
+  /** Events of one time share the column, which is as many lanes wide. This one is the event's, counted from 0. */
   lane: number;
   lanes: number;
   compact: boolean;

@@ -10,7 +10,7 @@ export const CALENDAR_VIEWS = [
 
 export type CalendarViewMode = (typeof CALENDAR_VIEWS)[number]['mode'];
 
-/** Both ends belong to the range. */
+/** A stretch of time with both its ends. */
 export type IsoRange = { from: string; to: string };
 
 /** The view of an entry of the drawer. */
@@ -26,10 +26,13 @@ const RANGES: Record<CalendarViewMode, (anchor: Date) => [Date, Date]> = {
 
 const isoRange = (from: Date, to: Date): IsoRange => ({ from: from.toISOString(), to: to.toISOString() });
 
-/** What a view shows. */
+/** The stretch of time that a view shows. */
 export const rangeForView = (mode: CalendarViewMode, anchor: Date) => isoRange(...RANGES[mode](anchor));
 
-/** What a view loads: always the six weeks of its month, too, for the side menu and the month at a glance draw from them. */
+/**
+ * The stretch of time that a view loads: always the six weeks of its month, too, which the side menu and the month at a
+ * glance draw.
+ */
 export function queryRangeFor(mode: CalendarViewMode, anchor: Date) {
   const first = startOfWeek(startOfMonth(anchor));
   const last = endOfDay(addDays(first, 41));
@@ -37,7 +40,7 @@ export function queryRangeFor(mode: CalendarViewMode, anchor: Date) {
   return isoRange(first, new Date(Math.max(last.getTime(), end.getTime())));
 }
 
-/** All that a view loads. Whichever days it shows, people are told what comes up next, so the coming weeks belong to it. */
+/** All stretches that a view loads. The coming weeks belong to them, since people are always told what comes up next. */
 export function rangesFor(mode: CalendarViewMode, anchor: Date, now: Date): IsoRange[] {
   const [shown, ahead] = [queryRangeFor(mode, anchor), rangeForView('schedule', now)];
   if (shown.to < ahead.from || ahead.to < shown.from) return [shown, ahead];

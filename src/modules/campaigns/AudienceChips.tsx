@@ -6,7 +6,7 @@ type Props = {
   audiences: MarketingAudience[];
   chosenId: string | null;
   onChoose: (id: string | null) => void;
-  /** Offers to choose none. */
+  /** Whether "none" is offered. */
   withNone?: boolean;
   withSize?: boolean;
 };

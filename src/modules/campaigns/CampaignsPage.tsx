@@ -18,7 +18,7 @@ type Props = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead' | 'he
   section: Section;
   subtitle?: string;
   showBack?: boolean;
-  /** What the menu's button does where the screen can open the dialogue itself. */
+  /** Opens the dialogue where the screen can do so itself. */
   onNewCampaign?: () => void;
 };
 

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { Meter } from '@/ui/Meter';
 
-/** A bar that a line crosses. All is in per cent. */
+/** A bar that a line crosses. Its figures are per cents. */
 export function MarkedMeter({ percent, color, mark }: { percent: number; color: string; mark: number }) {
   const { danger } = useCalPalette();
   return (

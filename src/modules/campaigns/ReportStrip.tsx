@@ -66,7 +66,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
     </View>
   );
   if (!onPress) return strip;
-  // Its texts are read one by one; the way to the reports is no further thing to hear of.
+  // A screen reader reads the texts one by one, and need not hear of the way to the reports.
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress}>
       {strip}

@@ -11,13 +11,13 @@ import { SECTIONS, type Section } from './sections';
 
 type Props = {
   section: Section;
-  /** The screen lies behind the section's own page, so that its entry leads there. */
+  /** Whether the screen lies behind the section's own page, so that its entry leads there. */
   isDeeper: boolean;
   onNewCampaign?: () => void;
   onClose: () => void;
 };
 
-/** The module's own menu. What it counts is asked for each time it opens; what cannot be counted has no number. */
+/** The module's own menu. Its numbers are asked for each time it opens, and missing ones are left out. */
 export function SectionMenu({ section, isDeeper, onNewCampaign, onClose }: Props) {
   const navigation = useNavigation<CampaignsNavigation>();
   const [campaigns, audiences, flows, forms] = [useCampaigns(), useAudiences(), useFlows(), useForms()].map(

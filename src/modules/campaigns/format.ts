@@ -46,7 +46,7 @@ export const grouped = (count: number) => count.toLocaleString();
 export const share = (part: number, whole: number) =>
   whole > 0 ? Math.min(100, Math.max(0, (part / whole) * 100)) : 0;
 
-/** The larger of complaint rate and pause line ends at the same place of the scale, whatever they are. */
+/** The scale of the complaint meter. The larger of rate and pause line ends at the same place, whatever they are. */
 export function complaintScale({ complaintBps, ceilingBps }: { complaintBps: number | null; ceilingBps: number }) {
   const [rate, line] = [(complaintBps ?? 0) / 100, ceilingBps / 100];
   const scale = Math.max(rate, line, 0.01) * 1.35;

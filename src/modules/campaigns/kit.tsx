@@ -14,7 +14,7 @@ export const GoldButton = (props: ButtonProps) => <AccentButton compact narrow i
 
 export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
-/** Does away with what the page is about, below all else. */
+/** Deletes what the page is about, from the place below all else. */
 export const DeleteLink = (props: ComponentProps<typeof TextLink>) => (
   <View style={{ alignItems: 'center' }}>
     <TextLink danger {...props} />

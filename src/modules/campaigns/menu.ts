@@ -9,7 +9,7 @@ export const campaignsMenu: ModuleMenu<CampaignsRoutes> = {
     audiences: { opens: 'AudienceList', leadsTo: ['AudienceDetail'] },
     automations: { opens: 'AutomationList', leadsTo: ['AutomationEdit', 'FormList', 'FormEdit'] },
     settings: { opens: 'CampaignSettings' },
-    // The drawer names these with others.
+    // The drawer has other names for these screens.
     forms: { opens: 'AutomationList' },
     reports: { opens: 'CampaignReports' },
   },

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { useLoaded } from '@/ui/useLoaded';
 
-// What several screens and the menu show. Whoever asks again renews it for all of them.
+// Records that several screens and the menu show. Whoever asks again renews them for all.
 
 export const useCampaigns = () =>
   useLoaded(['campaigns', 'campaigns'], () => apiClient.listCampaigns(), 'Could not load campaigns');
@@ -9,7 +9,7 @@ export const useCampaigns = () =>
 export const useAudiences = (fallback = 'Could not load audiences') =>
   useLoaded(['campaigns', 'audiences'], () => apiClient.listAudiences(), fallback);
 
-/** Stands for the people who are on no audience, as if they were one. */
+/** The id of a list that stands for people who are on no audience. */
 export const NO_LIST = 'none';
 
 export const usePeople = (audienceId: string) =>

@@ -32,7 +32,7 @@ export function useEditor<Values extends object>(
   first: Values,
   firstId: string | undefined,
   send: (values: Values, id?: string) => Promise<{ id: string; stored: Values }>,
-  /** What else is typed on the screen and not sent yet. */
+  /** What else is typed on the screen and not saved yet, such as a note. */
   typed = '',
 ) {
   const [stored, setStored] = useState(first);
@@ -52,15 +52,15 @@ export function useEditor<Values extends object>(
   return {
     ...form,
     id,
-    /** What the server holds of it, as far as this screen knows. */
+    /** The record as the server holds it, as far as this screen knows. */
     stored,
     leave,
     save,
-    /** The id of what is on the screen: saved first, if need be. */
+    /** Gives the id of the record on the screen, and saves that first if need be. */
     saved: async () => (id && !form.isChanged ? id : save()),
-    /** Shows how the record stands by now, below what is typed. */
+    /** Shows the record as it is by now, below what is typed. */
     show: setStored,
-    /** What is saved from now on is another record. */
+    /** Makes another record of the next save. */
     detach: () => setId(undefined),
   };
 }

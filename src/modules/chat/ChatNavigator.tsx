@@ -15,7 +15,7 @@ import { ChatNewGroupScreen } from './start/ChatNewGroupScreen';
 
 const Stack = createNativeStackNavigator<ChatRoutes>();
 
-/** Rises like a modal, but the system's own modals would also cover the drawer, which opens over these screens. */
+/** The screen rises like a modal. The system's own modals would also cover the drawer, which opens over these screens. */
 const RISING = { animation: 'slide_from_bottom' } as const;
 
 export default function ChatNavigator() {

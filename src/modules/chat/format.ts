@@ -9,7 +9,7 @@ export type MembersById = ReadonlyMap<string, DirectoryMember>;
 const QUIET_AFTER = 21 * DAY;
 const SAME_BREATH = 300_000;
 
-/** Milliseconds, or 0 for what is no time. */
+/** A moment in milliseconds, or 0 for what is no time. */
 export const timeOf = (instant?: string | null) => Date.parse(instant ?? '') || 0;
 
 export const isDmSpace = ({ kind }: Pick<ChatSpace, 'kind'>) => kind !== 'channel';
@@ -35,7 +35,7 @@ function groupName(ids: string[], membersById: MembersById) {
 
 export const bareName = (name: string) => name.replace(/^#/, '').trim();
 
-/** What is heard of a space in a list. */
+/** What a screen reader says of a space in a list. */
 export const spoken = (name: string, { unread }: ChatSpace) => (unread > 0 ? `${name}, ${unread} unread` : name);
 
 export const sortSpacesByActivity = (spaces: readonly ChatSpace[]) =>
@@ -76,7 +76,7 @@ export function formatMessageTime(instant?: string | null) {
   return time ? formatDate(time, { hour: 'numeric', minute: '2-digit' }) : '';
 }
 
-/** Today the clock time, then "Yesterday", the weekday and from a week on the day. */
+/** A time in the list: today the clock, then "Yesterday", the weekday, and from a week on the day. */
 export function formatChatTime(instant?: string | null, now = new Date()) {
   const time = dateOf(instant);
   if (!time) return '';
@@ -95,7 +95,7 @@ export function formatDayHeading(instant?: string | null) {
   return `${part({ weekday: 'long' })}, ${time.getDate()} ${part({ month: 'long' })}`.toUpperCase();
 }
 
-/** Equal for two times of the same day. */
+/** A key that is equal for two times of the same day. */
 export const dayKey = (instant?: string | null) => {
   const time = dateOf(instant);
   return time ? `${time.getFullYear()}-${time.getMonth()}-${time.getDate()}` : '';

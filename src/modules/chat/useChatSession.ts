@@ -4,7 +4,7 @@ import { useAuthStore } from '@/session/auth.store';
 
 import { useChatStore } from './store/chat.store';
 
-/** Chat begins with the first of its screens: whose it is, what this device knows of it, and the line to the server. */
+/** Starts the chat with the first of its screens: whose it is, its cache, and the connection to the server. */
 export function useChatSession() {
   const userId = useAuthStore((s) => s.user?.id);
   useEffect(() => {

@@ -4,11 +4,11 @@ import type { ChatSpace } from '@/shared/chat';
 import { dmPeerId } from './format';
 import { useChatStore } from './store/chat.store';
 
-/** Tells of a conversation of two whether the other one no longer works here: nobody would read what is written there. */
+/** Tells whether the other person of a conversation no longer works here: nobody would read what is written there. */
 export function useDeserted() {
   const absent = useChatStore((s) => s.absent);
   const myId = useAuthStore((s) => s.user?.id);
   const hasLeft = (userId: string | null) => absent.some(({ id, status }) => id === userId && status === 'disabled');
-  // Whoever was removed has left only a name.
+  // A removed person has left only a name.
   return (space: ChatSpace) => space.kind === 'dm' && (space.name !== null || hasLeft(dmPeerId(space, myId)));
 }

@@ -4,7 +4,7 @@ import { memberName } from '@/shared/directory';
 
 import { useChatStore } from './store/chat.store';
 
-/** Brings the colleagues by whose names chats go, where they are not here yet. */
+/** Loads the colleagues, by whose names chats go, where they are not here yet. */
 export function useDirectory() {
   const count = useChatStore((s) => s.directory.length);
   const loadDirectory = useChatStore((s) => s.loadDirectory);

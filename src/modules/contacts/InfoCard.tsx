@@ -9,11 +9,11 @@ import { Panel } from '@/ui/Panel';
 type Props = {
   icon: IconShape;
   color: string;
-  /** Behind the icon. */
+  /** The colour behind the icon. */
   tint: string;
   title: string;
   body: string;
-  /** Beside the title. */
+  /** A word beside the title. */
   pill?: ReactNode;
   children?: ReactNode;
 };

@@ -35,7 +35,7 @@ type ContactsStore = {
 const startLoad = latestOnly();
 
 export const useContactsStore = createPersonalStore<ContactsStore>((set, get) => {
-  /** Whatever shows a contact follows: the list, what a search has found, and the contact's own page. */
+  /** Changes a contact wherever it shows: in the list, in what a search has found, and on its own page. */
   function change(id: string, to: (contact: Contact) => Contact[]) {
     const changed = (contacts: Contact[]) =>
       contacts.flatMap((contact) => (contact.id === id ? to(contact) : [contact]));
@@ -78,7 +78,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
         const { contacts, total } = await attempt(request, 'Could not load contacts.', isNewest);
         if (isNewest()) set({ contacts, total });
       } catch {
-        // What the list holds stays, and the error says why.
+        // A failed load leaves the list as it is, and the error says why.
       }
       if (isNewest()) set({ loading: false, refreshing: false });
     },
@@ -93,7 +93,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
       try {
         set({ groups: await attempt(apiClient.listContactGroups(), 'Could not load groups.') });
       } catch {
-        // The same holds for the groups.
+        // A failed load leaves the groups as they are, and the error says why.
       }
     },
 

@@ -4,7 +4,7 @@ import type { SupportTicket } from '@/shared/support';
 
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
 
-// The ways into other modules. They take nobody along: nothing is sent and nobody is invited by a tap here.
+// Ways into other modules. They take nobody along: nothing is sent and nobody is invited by a tap here.
 
 export const openMail = (navigation: Navigation) => navigation.navigate('mail', { screen: 'MailList', pop: true });
 
@@ -16,5 +16,5 @@ export const openSupportTicket = (navigation: Navigation, { id, key, subject }: 
   navigation.navigate('support', {
     screen: 'SupportDetail',
     params: { id, title: `${key} · ${subject}` },
-    initial: false, // The list of tickets lies beneath it.
+    initial: false, // Back then leads to the list of tickets.
   });

@@ -36,7 +36,7 @@ export function useDeal(id: string) {
 /** Asks again for what the CRM's screens show, since something has changed there. */
 export const refresh = () => void queryClient.invalidateQueries({ queryKey: ['crm'] });
 
-/** A refusal may mean that a colleague was faster: then people see what there is now. */
+/** Shows what there is now after a refusal: a colleague may have been faster. */
 export function refreshAfter(failure: unknown): never {
   if (failure instanceof RequestFailure && failure.status) refresh();
   throw failure;

@@ -14,7 +14,7 @@ export const initials = (name = '') =>
     .join('')
     .toUpperCase() || '?';
 
-/** Whole days since a moment. None since one that is to come, or that nobody can read. */
+/** Whole days since a moment. Undefined for one that is to come, or that nobody can read. */
 export const daysSince = (moment: string, now = Date.now()) =>
   Math.max(0, Math.floor((now - Date.parse(moment)) / DAY)) || 0;
 
@@ -23,11 +23,11 @@ export function ageLabel(moment: string) {
   return days === 0 ? 'today' : `${days} d`;
 }
 
-/** Nobody has touched it for more than a week. */
+/** Whether nobody has touched an open deal for more than a week. */
 export const isStalled = ({ outcome, updatedAt }: Pick<Deal, 'outcome' | 'updatedAt'>, now?: number) =>
   outcome === 'open' && daysSince(updatedAt, now) > 7;
 
-/** Reads a day that somebody has typed, or none. */
+/** A typed day, or null where there is none. */
 export function closeDateOrNull(typed: string): string | null {
   const text = typed.trim();
   if (!text) return null;
@@ -36,7 +36,7 @@ export function closeDateOrNull(typed: string): string | null {
   return text;
 }
 
-/** Reads when something is due: a day such as 2027-03-31, with a time or without. */
+/** A typed due date: a day such as 2027-03-31, with a time or without. */
 export function dueOrNull(typed: string): string | null {
   const text = typed.trim().replace(/\s+/, 'T');
   if (!text) return null;

@@ -19,7 +19,7 @@ type ListProps<Item> = ComponentProps<typeof ListFrame<Item & { id: string }>> &
   children?: ReactNode;
 };
 
-/** The same for lists, whose head scrolls with their rows. */
+/** The frame of the CRM's lists, whose head scrolls with their rows. */
 export const CrmListScreen = <Item extends { id: string }>(props: ListProps<Item>) => {
   const { title, header, renderItem, empty, footer, children, ...list } = props;
   const { refreshing, reload } = props.loaded;

@@ -22,7 +22,7 @@ type CrmChipProps = Pick<ComponentProps<typeof Chip>, 'label' | 'isStop' | 'onPr
 
 export const CrmChip = ({ on, ...chip }: CrmChipProps) => <Chip framed selected={on} {...chip} />;
 
-/** Names, amounts and days are no words to correct. */
+/** A text field of the CRM. Names, amounts and days are no words to correct. */
 export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCorrect={false} multiline={multiline} scrollEnabled style={multiline && layout.tall} {...field} />
 );
@@ -46,7 +46,7 @@ export const PageHead = ({ title, note }: { title: string; note: string }) => (
 
 export const CrmNote = Note;
 
-/** What is known of something, a line each. What is not known is left out. */
+/** Known facts, a line each. Missing ones are left out. */
 export const Facts = ({ lines }: { lines: (string | false | null | undefined)[] }) => (
   <View style={layout.facts}>{lines.map((line) => line && <CrmNote key={line} text={line} />)}</View>
 );
@@ -58,7 +58,7 @@ export function CrmAvatar({ name }: { name: string }) {
 
 type PersonProps = { initialsOf: string; name: string; detail: string };
 
-/** Who a card is about. Somebody without a name is called by their address, which then stands there once. */
+/** The person whom a card is about. Somebody without a name is called by their address, which then stands there once. */
 export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
   <View style={layout.person}>
     <CrmAvatar name={initialsOf} />
@@ -70,7 +70,7 @@ export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
 );
 
 const layout = StyleSheet.create({
-  tall: { minHeight: 120, maxHeight: 280 }, // Whole lists are pasted here, so it scrolls.
+  tall: { minHeight: 120, maxHeight: 280 }, // Whole lists are pasted here, so the field scrolls.
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
   buttons: { flexDirection: 'row', gap: spacing.md },

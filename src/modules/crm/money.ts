@@ -12,7 +12,7 @@ export function money(cents: number, currency?: string): string {
   }
 }
 
-/** Sums do not mix currencies: this is the one in which most money stands, and whether there are others. */
+/** The sum in the currency in which most money stands, and whether there are others: sums do not mix currencies. */
 export function primaryMoney(amounts: Amount[]) {
   const sums = new Map<string, number>();
   for (const { amountCents, currency } of amounts) {
@@ -30,5 +30,5 @@ export function dollarsToCents(typed: string, refusal = 'Amount has to be a numb
   return Math.round(dollars * 100);
 }
 
-/** An amount as it is typed. None is an empty field. */
+/** An amount as it is typed. Zero is an empty field. */
 export const typedAmount = (cents = 0) => (cents === 0 ? '' : `${cents / 100}`);

@@ -8,7 +8,7 @@ export const isMonth = (text: string) => MONTH.test(text);
 /** The month in which the phone is. */
 export const monthNow = (now = new Date()) => asText(now);
 
-/** The month that lies so many months after this one, or before it. What is no month counts as the present one. */
+/** The month so many months after this one, or before it. What is no month counts as the present one. */
 export function shiftMonth(month: string, by: number): string {
   if (!isMonth(month)) return monthNow();
   const [year = 0, number = 0] = month.split('-').map(Number);

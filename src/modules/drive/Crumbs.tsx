@@ -11,9 +11,9 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = {
   crumbs: DriveCrumb[];
-  /** Without an id it leads to the top of My Drive. */
+  /** Opens a folder of the way. Without an id it is the top of My Drive. */
   onCrumb: (id: string | null, name: string) => void;
-  /** Nobody has been there before: the keys go on at its name, beside what it holds. */
+  /** Whether the person has just come to the folder. The focus then goes on at its name, beside what it holds. */
   isNew: boolean;
 };
 

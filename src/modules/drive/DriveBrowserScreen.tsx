@@ -11,11 +11,11 @@ import { UploadCard } from './uploads/UploadCard';
 import { useUploads } from './uploads/useUploads';
 import { usePlace } from './usePlace';
 
-/** Where people were in the listing, for each step on the way back. */
+/** The scroll position of the listing, for each step on the way back. */
 const left = new WeakMap<object, ListPlace>();
 const START = {};
 
-/** Shows every place of Drive. What belongs to one place alone begins anew with the next. */
+/** Shows every place of Drive. The key has what belongs to one place begin anew with the next. */
 export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'DriveBrowser'>) {
   const { params: step = START } = route;
   const place = usePlace(step);

@@ -38,7 +38,7 @@ type Props = {
   onLayout: (layout: Layout) => void;
   onFolder: (id: string | null, label: string) => void;
   onUpload: () => void;
-  /** Where the person left this place, if they come back to it. */
+  /** The scroll position at which the person left this place, if they come back to it. */
   startAt?: ListPlace;
   onLeave: (place: ListPlace) => void;
 };
@@ -67,7 +67,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
     recent.change(id, fields);
     details.change(id, fields);
   };
-  /** Asks anew for the listing, in one of two ways, and for all else that the page shows. */
+  /** Loads the listing again, in one of two ways, and all else that the page shows. */
   const askAnew = (askListing: () => Promise<void>) => {
     void askListing();
     recent.reload();

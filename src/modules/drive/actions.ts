@@ -15,7 +15,7 @@ export async function copyNode({ id, parentId }: DriveNode) {
   void useDriveStore.getState().load({ silent: true });
 }
 
-/** Whether it was done. When it was refused, the page says why. */
+/** Whether an action was done. When it was refused, the page says why. */
 const succeeds = (action: Promise<void>) =>
   action.then(
     () => true,
@@ -24,7 +24,7 @@ const succeeds = (action: Promise<void>) =>
 
 export const restoreNode = ({ id }: DriveNode) => succeeds(useDriveStore.getState().restore(id));
 
-// These ask first.
+// These actions ask first.
 
 export async function confirmTrash({ id, name }: DriveNode) {
   const question = { title: 'Move to trash?', message: `“${name}” will be moved to trash.`, action: 'Trash' };

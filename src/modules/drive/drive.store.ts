@@ -21,7 +21,7 @@ type DriveStore = {
   refreshing: boolean;
   error: string | null;
   query: string;
-  /** Goes to a place; the screen that shows it loads it. */
+  /** Goes to a place. The screen that shows it loads it. */
   locate: (view: DriveView, folderId: string | null) => void;
   setQuery: (query: string) => void;
   clearError: () => void;
@@ -31,9 +31,9 @@ type DriveStore = {
   createFolder: (name: string) => Promise<DriveNode>;
   upload: (file: UploadFile, options?: UploadOptions) => Promise<DriveNode>;
   rename: (id: string, name: string, before?: string) => Promise<void>;
-  /** The last folder on the way there, as the person has seen it. Without one it goes to the top. */
+  /** Moves something to a folder, as the person has seen it on the way there, or to the top without one. */
   move: (id: string, folder?: DriveCrumb) => Promise<void>;
-  /** Whether the server has taken it. */
+  /** Sets or removes a star, and gives whether the server has taken it. */
   star: (id: string, starred: boolean) => Promise<boolean>;
   trash: (id: string) => Promise<void>;
   restore: (id: string) => Promise<void>;
@@ -41,7 +41,7 @@ type DriveStore = {
   emptyTrash: (nodes: DriveNode[]) => Promise<void>;
 };
 
-/** Says before a large file goes up that it will be refused. */
+/** Refuses an upload into a folder that is closed, before a large file goes up. */
 async function checkFolder(id: string | null) {
   const folder = id ? await apiClient.getDriveNode(id) : null;
   if (folder?.canChange === false) throw new Error(`You can open “${folder.name}”, but not change it.`);
@@ -95,7 +95,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     locate: (view, folderId) => {
       const parentId = view === 'my' ? folderId : null;
       if (get().view === view && get().parentId === parentId) return;
-      startLoad(); // What is still under way belongs to the place before.
+      startLoad(); // An answer that is still on its way belongs to the place before.
       const nothing = { nodes: [], breadcrumbs: [], known: false, found: false, error: null, query: '' };
       set({ ...nothing, view, parentId, loading: true, refreshing: false });
     },
@@ -112,7 +112,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
         const listing = await attempt(apiClient.listDrive(view, parentId, q), 'Could not load Drive.', isNewest);
         if (isNewest()) set({ ...listing, known: true, found: q !== '' });
       } catch {
-        // The page says why.
+        // The page says why the load has failed.
       }
       if (isNewest()) set({ loading: false, refreshing: false });
     },
@@ -171,7 +171,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
 
     trash: async (id) => {
       await attempt(apiClient.trashDriveNode(id), 'Could not move to trash.');
-      // What was just restored can go back from its details, which are still open over the trash.
+      // A file that was just restored can go back from its details, which are still open over the trash.
       if (get().view === 'trash') reload();
       else drop(id);
       void get().loadUsage();

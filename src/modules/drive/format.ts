@@ -15,7 +15,7 @@ const TITLES: Record<DriveView, string> = {
 };
 export const driveViewTitle = (view: DriveView) => TITLES[view] ?? 'Drive';
 
-/** Others may only look at it. An unknown right counts as one: the server decides. */
+/** Whether a person may change a file. An unknown right counts as one: the server decides. */
 export const mayChange = (node?: Pick<DriveNode, 'canChange'> | null) => node?.canChange !== false;
 
 export const isFolder = ({ kind }: Pick<DriveNode, 'kind'>) => kind === 'folder';
@@ -77,7 +77,7 @@ const shortDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'shor
 const fullDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'short', year: 'numeric' });
 const weekday = (date: Date) => formatDate(date, { weekday: 'long', day: 'numeric', month: 'long' });
 
-/** Stands within a sentence: "Edited 3 days ago". */
+/** How long ago something was, within a sentence: "Edited 3 days ago". */
 export function shortWhen(instant?: string, now = new Date()) {
   const date = new Date(instant ?? '');
   const days = daysBetween(date, now);
@@ -93,7 +93,7 @@ export function longWhen(instant?: string, now = new Date()) {
   return [NEAR[shortWhen(instant, now)], fullDay(date)].filter(Boolean).join(', ');
 }
 
-/** What stands over the files of a day. */
+/** The heading over the files of a day. */
 export function dayHeading(instant?: string, now = new Date()) {
   const date = new Date(instant ?? '');
   if (Number.isNaN(date.getTime())) return { title: 'Earlier', aside: '' };
@@ -140,7 +140,10 @@ export function storageUse({ used, quota }: DriveUsage) {
   };
 }
 
-/** "report.2025-03-31-14-05-09.pdf": versions of one file lie beside each other, and open like it. */
+/**
+ * The name of a downloaded version, such as "report.2025-03-31-14-05-09.pdf": versions of one file lie beside each
+ * other, and open like it.
+ */
 export function versionFileName(name: string, createdAt: string) {
   const { stem, ending } = splitName(name);
   return `${stem}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}${ending}`;

@@ -7,7 +7,7 @@ import type { DriveRoutes } from './routes';
 type State = StackNavigationState<DriveRoutes>;
 type BrowserParams = DriveRoutes['DriveBrowser'];
 
-/** Drive shows all places on one screen. This makes each a step on the way back, as a screen of its own would be. */
+/** Makes each place of Drive a step on the way back, as a screen of its own would be: one screen shows them all. */
 export const placesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
   ...original,
   getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {

@@ -3,7 +3,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type DriveRoutes = {
-  /** Without a folder it shows the root. */
+  /** Drive at a folder, or at the root without one. */
   DriveBrowser: (MenuRouteParams & { folderId?: string }) | undefined;
 };
 

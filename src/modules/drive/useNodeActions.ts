@@ -10,7 +10,7 @@ import { useOpenInEditor } from './useOpenInEditor';
 type Page = {
   inTrash: boolean;
   details: ReturnType<typeof useFileDetails>;
-  /** Shows a change before the listing brings it. */
+  /** Shows a change before the listing brings it (optimistic update). */
   onChange: (id: string, fields: Partial<DriveNode>) => void;
   onFolder: (id: string, name: string) => void;
   onSheet: (sheet: OpenSheet) => void;

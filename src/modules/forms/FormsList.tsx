@@ -12,10 +12,10 @@ type Props<Item> = Omit<ComponentProps<typeof FormsChrome>, 'head' | 'footer' | 
   loaded: LoadState;
   items: Item[];
   renderItem: (item: Item) => ReactElement;
-  /** Stands where the rows would be. */
+  /** What stands in place of the rows where there are none. */
   empty: ReactNode;
   footer?: ReactNode;
-  /** Stands above the rows and scrolls with them. */
+  /** What stands above the rows and scrolls with them. */
   children: ReactNode;
 };
 

@@ -13,7 +13,7 @@ const Stack = createNativeStackNavigator<FormsRoutes>();
 export default function FormsNavigator() {
   const navigation = useNavigation();
   useHoldKept('forms', (path, id) => {
-    if (id) selectForm(id); // A new one has only a name yet.
+    if (id) selectForm(id); // A new form has only a name yet.
     navigation.navigate('forms', { screen: 'FormsHome', params: { path, label: TITLES[path as FormsPath] } });
   });
   return (

@@ -8,7 +8,10 @@ import { useKeptPages } from '@/ui/useKeptForm';
 import { missingIn } from './missingIn';
 import { type FormsPath, TITLES } from './places';
 
-/** What people may take for done and is not, beside the buttons that save and publish. What is changed on this page is in view. */
+/**
+ * Warns of what people may take for done and is not, beside the buttons that save and publish. Changes on this page are
+ * in view, so they are no part of it.
+ */
 export function Missing({ form, page }: { form: FormRecord; page?: FormsPath }) {
   const { warning } = useCalPalette().tones;
   const unsaved = useKeptPages(form.id).filter((kept) => kept !== page);

@@ -9,10 +9,10 @@ import { FormPicker } from './FormPicker';
 import { FormsChrome } from './kit';
 import { type FormsPath, TITLES, useSelectedForm } from './places';
 
-/** What a page needs to know, the form first of all. */
+/** What a page has to load, the form first of all. */
 type About = { form: FormRecord };
 
-/** What a page gets: what it needs to know, the way to put an answer of the server in its place, and its frame. */
+/** What a page gets: what was loaded, the way to put an answer of the server in its place, and the page's frame. */
 export type Opened<Known extends About = About> = Known & {
   show: (news: Partial<Known>) => void;
   frame: { page: string; crumb?: string; loaded: LoadState };
@@ -21,9 +21,9 @@ export type Opened<Known extends About = About> = Known & {
 type Props<Known extends About> = {
   path: FormsPath;
   load: (id: string) => Promise<Known>;
-  /** What people read until then. */
+  /** What people read while the page loads. */
   waiting?: string;
-  /** What people read when that fails. */
+  /** What people read when loading fails. */
   fallback?: string;
   children: (opened: Opened<Known>) => ReactNode;
 };
@@ -41,7 +41,7 @@ function OpenForm<Known extends About>(props: Props<Known> & { id: string }) {
     ['forms', path, id],
     async () => {
       const known = await load(id).catch(ifThere);
-      if (!known) dropKept(id); // Nobody can save it any more.
+      if (!known) dropKept(id); // What was typed for a deleted form can't be saved any more.
       return known;
     },
     fallback ?? 'This form could not be loaded.',

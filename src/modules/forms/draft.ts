@@ -28,7 +28,7 @@ export const newField = (type: FormFieldType): FormField => ({
   options: choiceType(type) ? FIRST_OPTIONS : [],
 });
 
-/** A question of another type keeps its options only where they can be chosen. */
+/** What changes with the type of a question. It keeps its options only where they can be chosen. */
 export function changeType({ options }: FormField, type: FormFieldType): Partial<FormField> {
   if (!choiceType(type)) return { type, options: [] };
   return { type, options: options.length > 0 ? options : FIRST_OPTIONS };
@@ -40,7 +40,7 @@ export const optionsFrom = (text: string) =>
     .map((line) => line.trim())
     .filter(Boolean);
 
-/** Shows the second question when the first one is answered with its first option. */
+/** A new rule: it shows the second question when the first one is answered with its first option. */
 export const newRule = ([first, second = first]: FormField[]): FormRule => ({
   id: nid('r'),
   fieldId: first?.id ?? '',
@@ -48,7 +48,7 @@ export const newRule = ([first, second = first]: FormField[]): FormRule => ({
   showFieldId: second?.id ?? '',
 });
 
-/** A task needs a project first, so it begins switched off. */
+/** A new action. One that makes a task begins switched off, since it needs a project first. */
 export const newAction = (kind: FormAction['kind']): FormAction => ({
   id: nid('a'),
   kind,
@@ -68,7 +68,7 @@ export const ROLES = [
   ['Body', 'bodyFieldId'],
 ] as const;
 
-/** What a question's answer becomes: "CRM lead · email, Help Desk ticket · body". */
+/** The fields that a question's answer becomes: "CRM lead · email, Help Desk ticket · body". */
 export const mappingFor = (actions: FormAction[], fieldId: string) =>
   actions
     .flatMap((action) => {

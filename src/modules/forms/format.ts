@@ -4,7 +4,7 @@ import { FORM_FIELD_TYPES, type FormResponse } from '@/shared/forms';
 
 export const FIELD_TYPES = FORM_FIELD_TYPES;
 
-/** Named in the builder, so that nobody looks for them. */
+/** Types of questions that are not offered. The builder names them, so that nobody looks for them. */
 export const UNAVAILABLE_FIELDS = ['File upload', 'Rating', 'Signature', 'Contact lookup', 'Product picker'];
 
 /** An id for a new part of a form: "f3a09c1b7". */

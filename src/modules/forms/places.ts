@@ -22,11 +22,11 @@ export type FormsPath = keyof typeof TITLES;
 
 /** The form that the person works on. All pages are about the same one, whichever way they are opened. */
 export const useSelectedForm = createPersonalStore<{ id: string | null }>(() => ({ id: null }));
-// A phone that has ended the app goes on with the form that somebody was changing.
+// After the phone has ended the app, people go on with the form that they were changing.
 keepState('selected form', useSelectedForm, ({ id }) => (id && isKept(id) ? { id } : {}));
 export const selectForm = (id: string | null) => useSelectedForm.setState({ id });
 
-/** Shows another page in place of this one. Screen readers know the screen, which stays, and are told the page. */
+/** Shows another page in place of this one. The screen stays, so screen readers are told the page. */
 export function useShowPage() {
   const { setParams } = useNavigation<NavigationProp<FormsRoutes, 'FormsHome'>>();
   return (path: FormsPath) => {
@@ -40,7 +40,7 @@ export function useOpenForm() {
   const { getState } = useNavigation<NavigationProp<FormsRoutes, 'FormsHome'>>();
   const { params } = useRoute<RouteProp<FormsRoutes, 'FormsHome'>>();
   return (id: string) => {
-    // Whoever has gone to another page stays there.
+    // Somebody who has gone to another page stays there.
     if (getState().routes[0]?.params?.path !== params?.path) return;
     selectForm(id);
     showPage('builder');

@@ -3,7 +3,7 @@ import { RequestFailure } from '@/api/http';
 import type { FormRecord } from '@/shared/forms';
 import type { UpdateForm } from '@/shared/requests';
 
-/** Saves what one page has changed of a form. What will not do is named as the form's builder sees it. */
+/** Saves what one page has changed of a form. A refusal names the place as the form's builder shows it. */
 export const saveForm = (id: string, request: UpdateForm): Promise<FormRecord> =>
   apiClient.updateForm(id, request).catch(nameThePlace);
 
@@ -18,7 +18,7 @@ const PLACES: Record<string, string> = {
   maxResponses: 'response limit',
 };
 
-/** Where in a form something will not do, as its builder sees it: "Page 1, question 5, label". */
+/** A place in a form as its builder shows it: "Page 1, question 5, label". */
 export const placeOf = (path: (string | number)[]) =>
   path
     .filter((part) => part !== 'draft' && part !== 'settings')

@@ -6,6 +6,6 @@ type Props = { email: string; name?: string; size?: number };
 
 export function Avatar({ email, name, size }: Props) {
   const shown = displayName(email, name);
-  const [first = '?'] = shown; // Whole characters: a name may begin with an emoji.
+  const [first = '?'] = shown; // Taken by characters, since a name may begin with an emoji.
   return <Badge letters={first.toUpperCase()} background={avatarHue(email || shown)} size={size} />;
 }

@@ -1,9 +1,9 @@
 import { isEmail } from '@/shared/directory';
 import type { MailAddress } from '@/shared/mail';
 
-/** Recipients are typed and shown as text: "Helen Marsh" <helen@lumen.test>, theo@wickford.test */
+/** A recipient as text: "Helen Marsh" <helen@lumen.test>, theo@wickford.test */
 export function formatRecipient({ email, name = '' }: MailAddress) {
-  // Senders choose their names. None may pass for a further address.
+  // Senders choose their own names, and none may pass for a further address.
   const shown = name
     .replace(/"/g, '')
     .replace(/[,;<>]+/g, ' ')
@@ -15,10 +15,10 @@ export const formatRecipientList = (list: MailAddress[]) => list.map(formatRecip
 
 const NAMED = /^(?:"?([^"<]+)"?\s*)?<([^>]+)>$/;
 
-/** A list falls apart at its commas, but for those within the quotes of a name. */
+/** The pieces of a list between its commas, but for those within the quotes of a name. */
 const pieces = (text: string) => (text.match(/(?:"[^"]*"|[^,;])+/g) ?? []).map((piece) => piece.trim()).filter(Boolean);
 
-/** The addresses in a text. What holds none is left out. */
+/** The addresses in a text. Pieces without one are left out. */
 export function parseAddressList(text: string): MailAddress[] {
   return pieces(text).flatMap((piece) => {
     const [, name = '', address = piece.replace(/^<|>$/g, '')] = piece.match(NAMED) ?? [];
@@ -28,7 +28,7 @@ export function parseAddressList(text: string): MailAddress[] {
   });
 }
 
-/** What stands among the addresses and is none, such as a name alone or half an address. */
+/** The pieces of a list that are no address, such as a name alone or half an address. */
 export const findStray = (text: string) =>
   pieces(text).find((piece) => !parseAddressList(piece).some(({ email }) => isEmail(email)));
 

@@ -13,7 +13,7 @@ export function appendPlainSignature(text: string, plainSignature: string, enabl
   return `${text.trimEnd()}\n\n--\n${signature}`;
 }
 
-/** Takes the signature out of a text again, wherever it still stands as it was put there: mail carries the HTML one. */
+/** Takes the signature out of a text, where it stands as it was put there: mail carries the HTML one. */
 export function stripTrailingPlainSignature(text: string, signatureHtml: string) {
   const signature = htmlToPlainSignature(signatureHtml);
   const block = `\n--\n${signature}`;
@@ -28,7 +28,7 @@ type WrittenSignature = { text: string; website: string; logoUrl?: string | null
 const line = (style: string, content: string) => `<div style="${style}">${content}</div>`;
 const asTyped = (text: string) => escapeHtml(text).replaceAll('&quot;', '"');
 
-/** What two ways to write a website have in common. */
+/** A website without "https://" and the like, to compare two ways to write it. */
 const bare = (website: string) =>
   websiteLabel(website.toLowerCase())
     .replace(/^www\./, '')

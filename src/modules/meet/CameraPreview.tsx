@@ -16,7 +16,7 @@ type Props = {
   tall?: boolean;
 };
 
-/** Stands where one's own picture will be. It asks for no camera yet. */
+/** A place for the person's own picture. It does not ask for the camera yet. */
 export function CameraPreview({ name, reachable = false, cameraOn, tall = false }: Props) {
   const [ink, ground] = reachable ? ['#6FD39A', '#12301F'] : ['#FF8A66', '#3A1712'];
   return (

@@ -6,12 +6,12 @@ import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 type Props = {
   page: string;
-  /** One that the drawer does not open leads back, too. */
+  /** The button at the left. A page that the drawer does not open leads back, too. */
   lead?: 'menu' | 'both';
   right?: ReactNode;
   loaded?: LoadState;
   error: string | null;
-  /** Names what the page shows. Another content begins at its top. */
+  /** The content's name. Another content begins at its top. */
   content?: string;
   rows?: ComponentProps<typeof Page>['rows'];
   children: ReactNode;

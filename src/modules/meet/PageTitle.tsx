@@ -7,7 +7,7 @@ import { Heading } from '@/ui/Heading';
 
 type Props = {
   title: string;
-  /** How much is on the page, once that is known, and the words for it. */
+  /** How many things are on the page, once that is known. */
   count: number | false;
   one: string;
   many: string;

@@ -5,7 +5,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { IconText } from './IconText';
 
-/** What people type to join a room. */
+/** The code that people type to join a room. */
 export function RoomCode({ code }: { code: string }) {
   const { muted, line2 } = useCalPalette();
   return (

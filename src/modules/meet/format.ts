@@ -26,7 +26,7 @@ const MONTHS = [
 
 export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Words a time; one that cannot be read has none. */
+/** Words for a time, and none for one that cannot be read. */
 const worded =
   (words: (date: Date) => string) =>
   (when: string): string => {
@@ -80,7 +80,7 @@ export const meetWhenLine = ({ scheduledStartAt, hostName }: MeetRoom, now = new
     `host ${hostName}`,
   ].join(' · ');
 
-/** Weeks of meetings begin on Monday. */
+/** Whether a time is in this week, which begins on Monday. */
 export function isInCurrentWeek(when?: string | null, now = new Date()): boolean {
   const sinceMonday = ((now.getDay() + 6) % 7) + daysBetween(now, new Date(when ?? ''));
   return sinceMonday >= 0 && sinceMonday < 7;

@@ -6,13 +6,13 @@ import type { ScheduleMeet } from '@/shared/requests';
 import { attemptWith } from '@/ui/attemptWith';
 
 type MeetStore = {
-  /** The message says why the service could not be asked. */
+  /** The state of the media service. The message says why it could not be asked. */
   status: (MeetStatus & { message?: string }) | null;
   /** Running and planned meetings, the next one first. */
   upcoming: MeetRoom[];
   recent: MeetRoom[];
   recordings: MeetRecording[];
-  /** What has just been planned from the home screen, which says so: it shows no more than the next meeting. */
+  /** The meeting that was just planned from the home screen, which shows no more than the next one and has to say so. */
   planned: ScheduleMeet | null;
   refreshing: boolean;
   error: string | null;
@@ -37,7 +37,7 @@ export const OFFLINE: MeetStatus = {
 
 export const useMeetStore = createPersonalStore<MeetStore>((set, get) => {
   const attempt = attemptWith((error) => set({ error }));
-  /** A list that cannot be loaded stays as it was. */
+  /** Loads a list. A failure leaves it as it was. */
   const load = async <List extends 'upcoming' | 'recent' | 'recordings'>(
     list: List,
     request: Promise<MeetStore[List]>,

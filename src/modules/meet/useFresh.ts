@@ -6,8 +6,8 @@ import { onForeground } from '@/platform/onForeground';
 import { useMeetStore } from './meet.store';
 
 /**
- * Keeps what the store holds fresh. It tells whether that has been there at all: before, nobody knows how much it is. The
- * frame says what went wrong, and offers another try where it could not be loaded.
+ * Loads a list of the store again whenever the screen comes to the front, and tells whether it was there before: until
+ * then, its size is unknown. The frame says what went wrong, and offers another try where there is nothing to show.
  */
 export function useFresh(isThere: boolean, load: () => Promise<void>) {
   const clearError = useMeetStore((s) => s.clearError);

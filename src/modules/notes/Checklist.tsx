@@ -19,7 +19,7 @@ type Entries = NoteChecklistItem[];
 type Props = {
   entries: Entries;
   onChange: (change: (entries: Entries) => Entries) => void;
-  /** An entry that is being typed. */
+  /** The entry that is being typed. */
   text: string;
   setText: (text: string) => void;
 };

@@ -43,7 +43,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
       say(savedLine(saved.revisionCount));
     });
   const save = useAction(store, 'Could not save.');
-  /** The draft holds what stands on the screen. */
+  /** Hands the note to the wiki. It is saved first, so that the draft there holds what stands on the screen. */
   const promote = useAction(async (spaceId: string) => {
     if (form.isChanged) await store();
     const promoted = await apiClient.notesPromote(id, havingSeen({ title, body }, { spaceId }));
@@ -51,7 +51,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
     const { promotedTitle } = promoted;
     say(promotedTitle ? `Wiki draft “${promotedTitle}” created. The note stays here.` : 'Wiki draft created.');
   }, 'Could not promote this note.');
-  /** Whoever restores it finds it as it was. */
+  /** Throws the note away. It is saved first, so that whoever restores it finds it as it was. */
   const trash = useAction(async () => {
     if (form.isChanged) await store();
     await apiClient.trashNote(id);

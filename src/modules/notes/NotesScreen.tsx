@@ -18,10 +18,10 @@ import { Trash } from './Trash';
 type BodyProps = {
   onOpen: (id: string) => void;
   onUnsaved: (isUnsaved: boolean) => void;
-  /** Where somebody has left a long list for one of its notes. */
+  /** The scroll position of a long list, for the way back from one of its notes. */
   startAt?: ListPlace;
   onLeave: (place: ListPlace) => void;
-  /** It stays while somebody reads the notes that an answer names, and goes with its section. */
+  /** A question with its answer. It stays while somebody reads the notes that the answer names, and goes with its section. */
   asked: Asked;
   onAsked: (change: Partial<Asked>) => void;
 };
@@ -39,7 +39,7 @@ const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
 
 const NOTHING_ASKED: Asked = { words: '' };
 
-/** One section of the notes, or one note in its place. Nothing that is not saved gives way without a question. */
+/** One section of the notes, or one note in its place. Unsaved text gives way only after a question. */
 export function NotesScreen({ navigation, route: { params } }: NotesScreenProps) {
   const [path, setPath] = useState(params?.path);
   const [noteId, setNoteId] = useState(params?.noteId);
@@ -58,7 +58,7 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
   // Each choice in the drawer brings new params, also when it is the same entry again.
   const follow = useEffectEvent((wanted?: string) => {
     if (sectionOf(wanted) === section) return;
-    navigation.setParams({ path }); // Whoever would rather stay is here, also for the drawer.
+    navigation.setParams({ path }); // The person would rather stay here, so the drawer marks this section again.
     askFirst(() => {
       show(wanted);
       setAsked(NOTHING_ASKED);

@@ -11,7 +11,7 @@ import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 export function Trash() {
   const ask = () => apiClient.notesItems({ trashed: true });
   const trash = useLoaded(['notes', 'trash'], ask, 'Could not load trash.');
-  // The list is asked for in any case: a note may have gone from it meanwhile.
+  // The list loads again also after a failure: the note may have gone from it meanwhile.
   const restore = useAction((id: string) => apiClient.restoreNote(id).finally(trash.reload), 'Could not restore.');
   const remove = useAction(
     (note: NoteSummary) => apiClient.deleteNote(note).finally(trash.reload),

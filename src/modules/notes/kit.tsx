@@ -11,7 +11,7 @@ import { Tappable } from '@/ui/Tappable';
 
 type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & {
   page: string;
-  /** The button at the left leads back and opens no drawer. */
+  /** Whether the button at the left leads back, and does not open the drawer. */
   back?: boolean;
 };
 

@@ -3,7 +3,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type NotesRoutes = {
-  /** The note that is open stands here, so that a phone that has ended the app goes on with it. */
+  /** The notes. The open one is a parameter, so that a phone that has ended the app goes on with it. */
   NotesHome: (MenuRouteParams & { noteId?: string }) | undefined;
 };
 

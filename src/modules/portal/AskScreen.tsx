@@ -23,7 +23,7 @@ export function AskScreen() {
   }, 'Ask didn’t run.');
   const draft = useAction(async () => {
     await apiClient.portalDraftQuestion(portalId, question);
-    sayAloud('Saved'); // The button has gone.
+    sayAloud('Saved'); // The button that would say it has gone.
     setResult(null);
     setTyped('');
   }, 'The draft was not created.');

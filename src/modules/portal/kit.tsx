@@ -85,7 +85,7 @@ export function PortalCard({ selected, foot, children }: CardProps) {
 /** What a card is about. */
 export const CardTitle = ({ text }: { text: string }) => <Heading text={text} style={useStyles().title} />;
 
-/** Notes, counts and results. */
+/** A note: a remark, a count or a result. */
 export const PortalNote = Note;
 
 /** Why something failed, in the module's quiet voice. */

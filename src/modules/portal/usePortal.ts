@@ -23,7 +23,7 @@ export function usePortalOverview() {
   return { ...loaded, overview, portal: selected, portalId: selected?.id ?? '', setPortalId };
 }
 
-/** What a screen shows of the selected portal. Where there is none, it asks for nothing. */
+/** Data about the selected portal. Without a portal, nothing is loaded. */
 export function usePortal<Data>(
   what: string,
   ask: (portalId: string) => Promise<Data>,
@@ -43,13 +43,13 @@ export function usePortal<Data>(
     portal: portals.portal,
     data: data ?? undefined,
     show,
-    /** Known only once the portals are. */
+    /** Whether there is no portal. That is known only once they are loaded. */
     hasNone: overview?.portals.length === 0,
     loading: portals.loading || loaded.loading,
     error: portals.error ?? loaded.error,
     refreshing: portals.refreshing || loaded.refreshing,
     reload: () => Promise.all([portals.reload(), loaded.reload()]),
-    /** For when the selected one is gone. */
+    /** Selects another portal, when the selected one is gone. */
     selectNext: () => {
       portals.setPortalId('');
       return portals.reload();

@@ -15,7 +15,7 @@ type Props = {
   subtitle?: string;
   items: ActionSheetItem[];
   onClose: () => void;
-  /** Of the icons. */
+  /** The colour of the icons. */
   primaryColor?: string;
 };
 
@@ -25,7 +25,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
   if (!visible) return null;
   const run = ({ onPress }: ActionSheetItem) => {
     onClose();
-    setTimeout(onPress, 50); // What it opens wants the focus that this sheet gives back first.
+    setTimeout(onPress, 50); // The sheet first gives the focus back that the next screen wants.
   };
   return (
     <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel="Dismiss menu">

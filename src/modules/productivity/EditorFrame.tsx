@@ -15,16 +15,16 @@ import { IN_TRASH, isSafe, liveness, type SaveStatus } from './saving';
 import { useEditorCloseHeader } from './useEditorCloseHeader';
 
 type Props = {
-  /** "Spreadsheet": what the file is, where it has no title. */
+  /** What the file is called without a title, such as "Spreadsheet". */
   name: string;
   list: keyof ProductivityRoutes;
   title: string;
   onTitle: (title: string) => void;
   readOnly: boolean;
   status: SaveStatus;
-  /** Somebody has thrown it away meanwhile. */
+  /** Whether somebody has thrown the file away meanwhile. */
   isTrashed?: boolean;
-  /** Stands under the title. */
+  /** The line under the title. */
   line: string;
   starred: boolean;
   onStar: () => void;

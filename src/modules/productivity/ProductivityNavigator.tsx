@@ -23,7 +23,7 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
 };
 const names = Object.keys(screens) as (keyof typeof screens)[];
 
-/** Each file opens in an editor of its own, so that nothing is ever saved under the id of another one. */
+/** A key for each file, so that each opens in an editor of its own and nothing is saved under the id of another one. */
 const idOf = ({ params = {} }: { params?: object }) => ('id' in params ? String(params.id) : undefined);
 
 export default function ProductivityNavigator() {

@@ -7,10 +7,10 @@ import { typography } from '@/theme/tokens';
 import type { SuiteItem } from './suiteFiles';
 
 type Props = {
-  /** Missing until the server has said what there is. */
+  /** The files. Missing until the server has answered. */
   items?: SuiteItem[];
   loading: boolean;
-  /** What is said when there are no files. */
+  /** What the panel says when there are no files. */
   none: string;
   renderItem: (item: SuiteItem) => ReactElement;
 };

@@ -24,7 +24,7 @@ const tile = { alignItems: 'center', justifyContent: 'center', borderRadius: 12 
 
 type Props = {
   item: SuiteItem;
-  /** Without it, the row itself cannot be tapped. */
+  /** Opens the file. Without it, the row itself cannot be tapped. */
   onPress?: () => void;
   trailing?: ReactNode;
 };

@@ -13,7 +13,7 @@ function withoutTitle(text: string, title: string) {
   return title && repeats ? rest.replace(/^[\s:\-–—]+/, '') : text;
 }
 
-/** The first sentence of a document, for lists: what repeats its title, or names only a picture, says nothing there. */
+/** The first sentence of a document, for lists, without a title or picture that would say nothing there. */
 export function docPreviewLine({ title, plainText, content }: Pick<Document, 'title' | 'plainText' | 'content'>) {
   const name = title.trim();
   const text = (plainText?.trim() || plainTextFromDocContent(content)).replace(/\s+/g, ' ').trim();
@@ -23,7 +23,7 @@ export function docPreviewLine({ title, plainText, content }: Pick<Document, 'ti
   return sentence.length > 180 ? `${cut(sentence, 177).trimEnd()}…` : sentence;
 }
 
-/** "Today", "3 days ago", or the date in the phone's own way. */
+/** A day as people say it: "Today", "3 days ago", or the date in the phone's own way. */
 export function formatRelative(when: string, now = new Date()) {
   const date = new Date(when);
   const days = daysBetween(date, now);
@@ -32,7 +32,7 @@ export function formatRelative(when: string, now = new Date()) {
   return days < 7 ? `${days} days ago` : formatDate(date);
 }
 
-/** The same within a sentence: "Edited today". */
+/** The day within a sentence: "Edited today". */
 export const relativeWhen = (when: string, now?: Date) =>
   formatRelative(when, now).replace(/^(Today|Yesterday)$/, (word) => word.toLowerCase());
 
@@ -45,7 +45,7 @@ const SECTIONS = {
 };
 export type DocsSection = keyof typeof SECTIONS;
 
-/** The drawer's paths begin with the module: "docs/shared". An unknown one leads to the person's own documents. */
+/** The section of a path of the drawer, such as "docs/shared". An unknown one leads to the person's own documents. */
 export function docsSectionFromPath(path = ''): DocsSection {
   const section = path.replace(/^docs\//, '');
   return Object.hasOwn(SECTIONS, section) ? (section as DocsSection) : '';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { GOLD, HUES } from '@/theme/palettes';
 
-/** What documents, spreadsheets and presentations do not have in common. */
+/** The differences between documents, spreadsheets and presentations. */
 export const KINDS = {
   doc: {
     app: 'Docs',

@@ -9,11 +9,11 @@ import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
 import { isSafe, type SaveStatus } from './saving';
 import { type Basis, type Ways, writeTogether } from './together';
 
-/** What was not saved when the app or the session ended, and what it goes on from. */
+/** Content that was not saved when the app or the session ended, and what it goes on from. */
 type Left<Content> = { content: Content; basis: Basis<Content> };
 
 const placeOf = (id: string) => `file ${id}`;
-/** The same file may be open in several windows of a browser, and each may leave something. */
+/** This window's id. The same file may be open in several, and each may leave something. */
 const WINDOW = newId();
 
 const whole = <Content>(...states: Content[]) => states;
@@ -21,14 +21,17 @@ const whole = <Content>(...states: Content[]) => states;
 function textsOf<Content>(id: string, own: Content, basis: Basis<Content>, shorten: typeof whole<Content>) {
   const { before, sent } = basis;
   const [content, start, underWay] = shorten(own, before, ...(sent === undefined ? [] : [sent]));
-  // A very long text is kept all the same, and may then come twice if its last save has arrived.
+  // A very long text is kept without the one that is under way, and may come twice if that has arrived.
   const left = [underWay, undefined]
     .map((unanswered) => ({ content, basis: { ...basis, before: start, sent: unanswered } }))
     .find((one) => JSON.stringify(one).length < lastWords.longest);
   return left ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }
 
-/** What an editor could not save yet outlives the end of the app, and of the session. `shorten` leaves out what is alike. */
+/**
+ * Keeps what an editor could not save yet beyond the end of the app, and of the session. `shorten` leaves out the parts
+ * that have not changed.
+ */
 export function useLeftOver<Content>(
   id: string,
   status: SaveStatus,
@@ -56,7 +59,7 @@ export async function openWithLeftOver<File extends SuiteFile, Content>(ways: Wa
       takeUnfinished(place);
       reviewUnfinished();
     } catch (failure) {
-      if (isLost(failure)) throw failure; // What was refused waits for the next opening.
+      if (isLost(failure)) throw failure; // Refused content waits for the next opening.
     }
   return newest;
 }

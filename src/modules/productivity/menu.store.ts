@@ -10,7 +10,7 @@ type ProductivityMenu = {
 
 const KEY = 'qv-productivity-hide-unbuilt';
 
-/** A choice for this device, whoever is signed in. What cannot be stored holds until the app closes. */
+/** Choices for this device, whoever is signed in. One that cannot be stored holds until the app closes. */
 export const useProductivityMenu = create<ProductivityMenu>()((set) => ({
   hideUnbuilt: false,
   load: async () => {

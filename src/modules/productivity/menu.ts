@@ -17,7 +17,7 @@ const everywhere: MenuEntry<ProductivityRoutes> = {
   isMarked: ({ isOn, params }, path) => isOn('ProductivityBrowse') && params.path === path,
 };
 
-/** People can leave out what is not built. */
+/** The sections that are not built, which people can leave out. */
 const UNBUILT = /^photos(\/|$)/;
 
 export const productivityMenu: ModuleMenu<ProductivityRoutes> = {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** Where all is saved, an editor goes on with what was written elsewhere, so that it does not write over that. */
+/** Shows what was written elsewhere, where everything of an editor is saved, so that it does not write over that. */
 export function useRenewal<File extends { updatedAt: string }>(
   file: File,
   isSaved: boolean,
@@ -9,7 +9,7 @@ export function useRenewal<File extends { updatedAt: string }>(
   const newest = useRef(file.updatedAt);
   const shown = useRef(file.updatedAt);
   const follow = useEffectEvent((next: File, isSafe: boolean) => {
-    if (next.updatedAt < newest.current) return; // An answer that was overtaken by a save.
+    if (next.updatedAt < newest.current) return; // The answer may have been overtaken by a save.
     newest.current = next.updatedAt;
     if (!isSafe || next.updatedAt === shown.current) return;
     shown.current = next.updatedAt;

@@ -3,39 +3,39 @@ import { createAutosave } from '@/ui/autosave';
 
 export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 
-/** What an editor says of it, unless it has something better to say. */
+/** What an editor says of its saving, unless it has something better to say. */
 export const STATUS_TEXTS = { dirty: 'Unsaved', saving: 'Saving…', saved: 'Saved', error: 'Save failed' };
 
-/** What it says in place of that, where somebody has thrown the file away meanwhile. */
+/** What an editor says where somebody has thrown the file away meanwhile. */
 export const IN_TRASH = 'In the trash';
 
-/** Screen readers say only what has come of it: otherwise they would talk into each pause of who writes. */
+/** How screen readers hear of the saving: only what has come of it, or they would talk into each pause of the writer. */
 export const liveness = (status: SaveStatus) => (status === 'saved' || status === 'error' ? 'polite' : 'off');
 
-/** Nothing waits to be saved. */
+/** Whether nothing waits to be saved. */
 export const isSafe = (status: SaveStatus) => status === 'idle' || status === 'saved';
 
-/** How long an editor says that it has saved. */
+/** For how many milliseconds an editor says that it has saved. */
 const PRAISE = 1500;
 
 /**
- * What could not be saved is tried again after a while. Where the server has refused it, that grows from the first to
- * the second; without a network it does not, so that the next save comes when the network is back.
+ * The pause before a retry. After a refusal it grows from the first to the second (exponential backoff); without a
+ * network it does not, so that the next save comes when the network is back.
  */
 const [PATIENCE, LONGEST_PATIENCE] = [5000, 60_000];
 
 export type Saver = {
   status: () => SaveStatus;
   subscribe: (listener: () => void) => () => void;
-  /** Saves now what is not saved yet, and fails when that fails. */
+  /** Saves at once what waits, and fails when that fails. */
   flush: () => Promise<void>;
-  /** Forgets what waits, and gives the end of what is under way. */
+  /** Forgets what waits, and ends when the running request does. */
   stop: () => Promise<void>;
 };
 
 /**
- * Saves one thing that an editor holds, such as the title of a file: some time after its last change, one request at a
- * time, the latest value last. What could not be saved is tried again until it is.
+ * Saves one thing that an editor holds, such as the title of a file. Saving is debounced, runs one request at a time,
+ * and ends with the latest value. A failed save is tried again until it succeeds.
  */
 export function createSaver<Value>(save: (value: Value) => Promise<unknown>, wait: number) {
   const listeners = new Set<() => void>();
@@ -93,9 +93,9 @@ export function createSaver<Value>(save: (value: Value) => Promise<unknown>, wai
   };
 }
 
-/** From the best to the worst. */
+/** The statuses from the best to the worst. */
 const RANKS: SaveStatus[] = ['idle', 'saved', 'dirty', 'saving', 'error'];
 
-/** Where the saving of a file stands: a title that is saved does not hide a text that is not. */
+/** The worst status of several savers: a saved title does not hide an unsaved text. */
 export const worstOf = (savers: Saver[]) =>
   savers.map((saver) => saver.status()).reduce((a, b) => (RANKS.indexOf(a) < RANKS.indexOf(b) ? b : a), 'idle');

@@ -11,7 +11,7 @@ export type SuiteItem = {
   id: string;
   kind: SuiteFileKind;
   title: string;
-  /** Its app and its size. */
+  /** The file's app and size, in words. */
   detail: string;
   updatedAt: string;
   starred: boolean;
@@ -77,14 +77,14 @@ export function toOverview(own: Answer, shared: Answer, trash: Answer) {
       starred: starred.length,
       trash: sumOf(trash.totals),
     },
-    /** Every file: a list that was cut does not tell. */
+    /** Whether every file was edited today. A list that was cut does not tell. */
     allEditedToday:
       total > 0 && own.items.length === total && own.items.every(({ updatedAt }) => editedLabel(updatedAt) === 'Today'),
   };
 }
 export type SuiteOverview = ReturnType<typeof toOverview>;
 
-/** What there is once a file has left the trash. */
+/** The overview without a file that has left the trash. */
 export const withoutTrashed = ({ trash, counts, ...rest }: SuiteOverview, { id }: SuiteItem): SuiteOverview => ({
   ...rest,
   trash: trash.filter((item) => item.id !== id),

@@ -6,46 +6,46 @@ import type { SuiteFile } from '@/shared/suiteFiles';
 export type Ways<File, Content> = {
   contentOf: (file: File) => Content;
   ask: () => Promise<File>;
-  /** Fails when another editor has written since the state that the content is based on. */
+  /** Sends the content. It fails when another editor has written since the state that this is based on (optimistic locking). */
   send: (content: Content, basis: { basedOn: string; editor: string }) => Promise<File>;
   merge: (...states: States<Content>) => Promise<Content>;
 };
 
-/** What the own changes of an editor go on from. */
+/** The state on which the own changes of an editor are based. */
 export type Basis<Content> = {
   editor: string;
   before: Content;
   /** When the newest state was written that the editor knows of. */
   basedOn: string;
-  /** When the server has heard this editor last, as far as is known. */
+  /** When the server last heard this editor, as far as is known. */
   heard?: string;
-  /** What was sent and got no answer yet. It may have arrived, and then the changes go on from there. */
+  /** Content that was sent and got no answer yet. It may have arrived, and then the changes go on from there. */
   sent?: Content;
 };
 
 type States<Content> = [before: Content, theirs: Content, own: Content];
 
-// What brings two states together loads after the editor that may need it.
+// The code that merges two states loads after the editor that may need it.
 const merging = () => import('./merging');
 export const merge = async <Content>(...states: States<Content>) => (await merging()).merge(...states);
 export const mergeDocs = async (...states: States<RichDoc>) => (await merging()).mergeDocs(...states);
 
-/** What the server holds, when it refuses a content because somebody else has written meanwhile. */
+/** The server's state of the file, when it refuses content because somebody else has written meanwhile. */
 export const newestIn = <File>(failure: unknown) =>
   failure instanceof RequestFailure && failure.status === 409
     ? (failure.body as { newest?: File } | undefined)?.newest
     : undefined;
 
 /**
- * Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. `left`
- * is where an editor stood that has ended before all was saved.
+ * Saves the content of a file in which others may write at the same time, and merges their changes. `left` is where an
+ * editor stood that has ended before all was saved.
  */
 export function writeTogether<File extends SuiteFile, Content>(
   file: File,
   { contentOf, ask, send, merge }: Ways<File, Content>,
   left?: Basis<Content>,
 ) {
-  // Once two people have written, it is too late: the app may have been updated, and only a new page finds its code.
+  // The code loads early: when two people have written, the app may have been updated, and only a new page finds it.
   merging().catch(() => {});
   let basis: Basis<Content> = left ?? { editor: newId(), before: contentOf(file), basedOn: file.updatedAt };
   /** The newest state, if it holds something that the editor does not. */
@@ -81,7 +81,7 @@ export function writeTogether<File extends SuiteFile, Content>(
   return {
     save,
     basis: () => basis,
-    /** The editor shows another state of the file, and the person goes on from there. */
+    /** Tells that the editor shows another state of the file, from which the person goes on. */
     goOn: (before: Content, updatedAt: string) => {
       basis = { ...basis, before };
       if (updatedAt < basis.basedOn) return;

@@ -8,7 +8,7 @@ import { newestIn } from './together';
 
 type Rename = (change: { title: string }) => Promise<Pick<SuiteFile, 'title'>>;
 
-/** Gives a file its title, unless it has got another one elsewhere than the last that this editor has heard of. */
+/** Renames a file, unless it has got another title elsewhere than the last that this editor has heard of. */
 function createNaming(save: Rename, known: string) {
   return {
     goOn: (title: string) => {
@@ -16,7 +16,7 @@ function createNaming(save: Rename, known: string) {
     },
     name: async (title: string) => {
       const renamed = await save(goingOnFrom({ title: known }, { title })).catch((failure) => {
-        // Who would rather go on writing has read the other title.
+        // Whoever would rather go on writing has read the other title.
         known = newestIn<SuiteFile>(failure)?.title ?? known;
         throw failure;
       });
@@ -26,7 +26,7 @@ function createNaming(save: Rename, known: string) {
 }
 
 type Options = {
-  /** An emptied field does not show what it is saved as. */
+  /** Whether an emptied field stays empty, and does not show the title that is saved in its place. */
   staysBlank?: boolean;
 };
 
@@ -48,7 +48,7 @@ export function useFileTitle(stored: string, untitled: string, save: Rename, { s
       setTyped(title);
       saver.change(title);
     },
-    /** Forgets what is typed. */
+    /** Forgets the typed title. */
     reset: () => setTyped(null),
     saver,
   };

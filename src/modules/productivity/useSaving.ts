@@ -6,10 +6,10 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { isSafe, type Saver, worstOf } from './saving';
 
 type Options = {
-  /** Something is typed that the savers have not heard of yet. `collect` brings it to them. */
+  /** Whether something is typed that the savers have not heard of yet. `collect` brings it to them. */
   isTyping?: boolean;
   collect?: () => Promise<unknown>;
-  /** Something is typed that no saver takes, such as a comment that is not posted yet. The way out asks about it. */
+  /** Whether something is typed that no saver takes, such as a comment that is not posted yet. The way out asks about it. */
   isUnsent?: boolean;
 };
 
@@ -33,7 +33,7 @@ export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent
   };
   const saveQuietly = useEffectEvent(() => void save().catch(() => {}));
   useEffect(() => onBackground(() => saveQuietly()), []);
-  // What somebody has discarded on the way out is not tried again.
+  // Discarded changes are not tried again.
   useEffect(() => () => void savers.map((saver) => saver.stop()), [savers]);
   const status = isTyping && isSafe(saved) ? 'dirty' : saved;
   const saveFirst = async () => {

@@ -8,7 +8,7 @@ import { alert } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 import { useMembers } from '@/ui/useMembers';
 
-/** The one with this address, or everybody with this name. */
+/** The member with this address, or everybody with this name. */
 function called(members: DirectoryMember[], entry: string) {
   const wanted = entry.trim().toLowerCase();
   const byAddress = members.filter(({ email }) => email.toLowerCase() === wanted);

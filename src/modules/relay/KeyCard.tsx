@@ -11,7 +11,7 @@ const LABEL_MAX = 80;
 
 type Props = {
   apiKey: RelayKey;
-  /** What is typed for a label. */
+  /** The typed label of a new key. */
   label: string;
   onLabelled: () => void;
   onChanged: () => Promise<unknown>;

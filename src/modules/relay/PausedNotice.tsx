@@ -6,7 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { RelayButton } from './kit';
 import { useChange } from './useChange';
 
-/** Apps are refused, until somebody has found out why and lets them send again. */
+/** Says that apps are refused, until somebody has found out why and lets them send again. */
 export function PausedNotice({ onResumed }: { onResumed: () => Promise<unknown> }) {
   const resume = useChange(onResumed);
   return (

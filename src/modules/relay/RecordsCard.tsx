@@ -10,7 +10,7 @@ import { useCopy } from '@/ui/useCopy';
 
 import { Hint } from './kit';
 
-/** What to publish at the provider of a domain. A tap copies the value. */
+/** The DNS records to publish for a domain. A tap copies the value. */
 export function RecordsCard({ domain: { vmc, poolNote, records } }: { domain: RelayDomain }) {
   const styles = useStyles();
   const { copy } = useCopy();

@@ -16,7 +16,7 @@ import { RecordsCard } from './RecordsCard';
 export function RelayDomainsScreen() {
   const loaded = useLoaded(['relay', 'domains'], apiClient.listRelayDomains, 'Could not load domains');
   const [typed, setTyped] = useUnsavedText('new domain');
-  /** The domain whose records are shown, and since when: asked for again, they come into view again. */
+  /** The domain whose records are shown, and since when: a second tap brings them into view again. */
   const [selected, setSelected] = useState<{ domain: RelayDomain; since: number } | null>(null);
   const select = (domain: RelayDomain | null) => setSelected(domain && { domain, since: Date.now() });
   const add = useAction(

@@ -23,7 +23,7 @@ export function RelayHomeScreen({ navigation }: RelayScreenProps<'RelayHome'>) {
   const loaded = useLoaded(['relay', 'home'], ask, 'Could not load Relay');
   const { settings, messages } = loaded.data ?? {};
   return (
-    // What needs no answer shows at once.
+    // Parts that need no answer show at once.
     <RelayScreen page="Overview" loaded={{ ...loaded, loading: false }}>
       <PageTitle
         kicker="Application mail"

@@ -23,7 +23,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   const [label, setLabel] = useUnsavedText('key label');
   const [secretLines, setSecretLines] = useState<string[]>([]);
   const showSecret = (...lines: string[]) => setSecretLines(lines);
-  // One at a time, or the second secret would take the place of one that nobody has seen.
+  // One secret at a time, or the second would take the place of one that nobody has seen.
   const create = useAction(
     async (kind: 'key' | 'smtp') => {
       if (kind === 'key') {

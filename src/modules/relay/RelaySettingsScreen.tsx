@@ -57,7 +57,7 @@ export function RelaySettingsScreen({ navigation }: RelayScreenProps<'RelaySetti
     }
   };
   const patch = useAction(save, undefined, { alert: 'Could not save' });
-  // A plan can be chosen while a switch is still on its way.
+  // The plan has an action of its own, so that it can be chosen while a switch is still on its way.
   const choosePlan = useAction(save, undefined, { alert: 'Could not save' });
   const isBusy = patch.running || choosePlan.running;
   return (

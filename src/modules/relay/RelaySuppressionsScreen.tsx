@@ -33,7 +33,8 @@ export function RelaySuppressionsScreen() {
     undefined,
     { alert: 'Could not block' },
   );
-  // Masked addresses can look the same. Counted from the last one, a row stays itself when one comes or goes before it.
+  // Masked addresses can look the same, so their keys count from the last one: a row stays itself when one comes or
+  // goes before it.
   const blocks = loaded.data?.map((one, index, all) => ({
     ...one,
     id: `${one.email} ${one.stream} ${all.length - index}`,

@@ -21,7 +21,7 @@ const findTemplate = async (id?: string) =>
 
 export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTemplateEdit'>) {
   const { id: openedId, duplicate = false } = route.params ?? {};
-  /** What this screen has saved. From then on a copy is a template of its own. */
+  /** The id of the template that this screen has saved. From then on a copy is a template of its own. */
   const [savedId, setSavedId] = useState<string>();
   const id = savedId ?? (duplicate ? undefined : openedId);
   const sourceId = savedId ?? openedId;

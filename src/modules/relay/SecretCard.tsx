@@ -6,7 +6,7 @@ import { InView } from '@/ui/InView';
 
 type Props = {
   title: string;
-  /** The secret is the last one. */
+  /** The lines to copy. The last one is the secret. */
   lines: string[];
 };
 
@@ -25,7 +25,7 @@ export const SecretCard = ({ title, lines }: Props) => (
   </InView>
 );
 
-/** The same in both appearances, so that nobody overlooks it. */
+/** The colours are the same in both appearances, so that nobody overlooks the secret. */
 const INK = '#065F46';
 
 const styles = StyleSheet.create({

@@ -7,7 +7,7 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = { chosen: SuppressionStream; onChoose: (stream: SuppressionStream) => void };
 
-/** Which mail a block keeps from an address. */
+/** Chooses which mail a block keeps from an address. */
 export function StreamChoice({ chosen, onChoose }: Props) {
   const { link, text2 } = useCalPalette();
   return (

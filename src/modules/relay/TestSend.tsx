@@ -17,7 +17,7 @@ const SAMPLE = { to: '', subject: 'Your receipt', message: '<p>Thanks. Order {{o
 
 /** Sends one message as an application would. */
 export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
-  /** What was sent stays in its fields for the next test. */
+  /** The last test. It stays in its fields for the next one. */
   const [sent, setSent] = useState(SAMPLE);
   const form = useKeptForm('relay/home/test', sent);
   const { to, subject, message } = form.values;
@@ -27,7 +27,7 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
       form.save(async () => {
         const letter = { to: to.trim(), subject: subject.trim(), html: message, sandbox };
         const answer = await apiClient.sendRelay(letter).catch(async (refusal) => {
-          await onSent(); // The log tells of a message that bounced, too.
+          await onSent(); // The log shows a message that bounced, too.
           throw refusal;
         });
         setSent({ to, subject, message });

@@ -44,7 +44,7 @@ const NEW_TEMPLATE: TemplateForm = {
   tracking: false,
 };
 
-/** What the editor begins with: a template, a copy of it, or something new. */
+/** The form of the editor: for a template, for a copy of it, or for something new. */
 export function templateForm(template: RelayTemplate | null, isCopy: boolean): TemplateForm {
   if (!template) return NEW_TEMPLATE;
   const { name, subject, html, fromLocal, tracking } = template;
@@ -57,14 +57,14 @@ export function templateForm(template: RelayTemplate | null, isCopy: boolean): T
   };
 }
 
-/** The name that a message comes from, before the domain. People know marketing mail by one of them. */
+/** The sender's name before the domain. People know marketing mail by one of them, which is not allowed here. */
 export function senderOf({ fromLocal }: TemplateForm): string {
   const sender = fromLocal.trim();
   if (sender.toLowerCase() === 'news') throw new Error('The local part news is reserved for Campaigns.');
   return sender || SENDER;
 }
 
-/** What is sent of a template. Its plain text is what the message says. */
+/** The request for a template. Its plain text is what the message says. */
 export const requestOf = (form: TemplateForm) => ({
   name: form.name.trim(),
   subject: form.subject.trim(),

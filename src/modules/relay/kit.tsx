@@ -20,13 +20,13 @@ export const RelayScreen = ({ page, back = false, ...frame }: ScreenProps) => (
 
 export const RelayButton = (props: ButtonProps) => <Button color={GOLD} labelColor={ON_GOLD} {...props} />;
 
-/** Navy in both appearances. On the dark ground a line shows where it ends. */
+/** Relay's main button, navy in both appearances. On the dark ground a line shows where it ends. */
 export function PrimaryButton(props: ButtonProps) {
   const { dark, dash } = useCalPalette();
   return <Button color={colors.primary} borderColor={dark ? dash : colors.primary} {...props} />;
 }
 
-/** Says how something works, beside it. */
+/** A remark that explains what stands beside it. */
 export const Hint = Note;
 
 type ItemProps = { title: string; subtitle?: string; meta?: string };
@@ -56,7 +56,7 @@ export const ItemCard = ({ children, ...item }: ItemProps & { children?: ReactNo
 /** Links side by side. */
 export const Links = ({ children }: { children: ReactNode }) => <View style={layout.links}>{children}</View>;
 
-/** It shows what the server has, whatever was tapped. */
+/** A switch that shows the server's state, whatever was tapped. */
 export function RelaySwitch(props: SwitchRowProps) {
   const { dark, accent } = useCalPalette();
   return <SwitchRow color={dark ? accent : colors.primary} {...props} />;

@@ -10,7 +10,7 @@ export const relayMenu: ModuleMenu<RelayRoutes> = {
     keys: { opens: 'RelayKeys' },
     settings: { opens: 'RelaySettings' },
     templates: { opens: 'RelayTemplates', leadsTo: ['RelayTemplateEdit'] },
-    // The drawer has no entries for these, so none is marked while they are open.
+    // The drawer has no entries for these screens, so none is marked while they are open.
     activity: { opens: 'RelayActivity' },
     webhooks: { opens: 'RelayWebhooks' },
     suppressions: { opens: 'RelaySuppressions' },

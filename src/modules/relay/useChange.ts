@@ -1,6 +1,6 @@
 import { useAction } from '@/ui/useAction';
 
-/** Changes something of a list on the server, then shows what has come of it. A failure is told in a dialogue. */
+/** Changes something of a list on the server, then loads the list again. A failure is told in a dialogue. */
 export const useChange = (reload: () => Promise<unknown>) =>
   useAction(
     async (_failed: string, act: () => Promise<unknown>) => {

@@ -6,7 +6,7 @@ const COLOURS = [HUES.red, HUES.green, HUES.blue, '#F6B408'];
 const RADIUS = 43.5;
 const LENGTH = 2 * Math.PI * RADIUS;
 const QUARTER = LENGTH / COLOURS.length;
-/** Leaves a gap between the round ends. */
+/** An arc, with a gap between the round ends. */
 const ARC = QUARTER - 10;
 
 /** Four arcs that fill one after the other, from the top. What is still empty is pale. */

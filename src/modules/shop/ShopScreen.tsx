@@ -14,13 +14,13 @@ import { useShopStore } from './useShopStore';
 type Props = {
   page: string;
   showBack?: boolean;
-  /** The content is a list that scrolls by itself. */
+  /** Whether the content is a list that scrolls by itself. */
   fills?: boolean;
   /** What stands below the news that there is no store. It may begin with the organisation's country. */
   missing?: (country?: string | null) => ReactNode;
-  /** The content stays when the store cannot be read again. */
+  /** Whether the content stays when the store cannot be read again. */
   stays?: boolean;
-  /** What the store's people see. It may move the page to one of its parts. */
+  /** The content for people who run the store. It may scroll the page to one of its parts. */
   children: (store: ShopStore, moveTo: (top: number) => void) => ReactNode;
 };
 
@@ -63,6 +63,6 @@ export function ShopScreen({ page, showBack, fills, missing, stays, children }: 
 const styles = StyleSheet.create({
   fills: { flex: 1 },
   content: { gap: spacing.lg },
-  // What somebody is typing waits until the store can be read again.
+  // Text that somebody is typing waits until the store can be read again.
   hidden: { display: 'none' },
 });

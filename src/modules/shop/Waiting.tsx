@@ -4,7 +4,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { ErrorBox } from '@/ui/ErrorBox';
 import type { LoadState } from '@/ui/useLoaded';
 
-/** Stands where something of the store is still on its way, or could not be read. */
+/** A spinner or an error in the place of something that has not loaded. */
 export function Waiting({ error, reload }: LoadState) {
   const { accent } = useCalPalette();
   return error ? (

@@ -4,10 +4,10 @@ import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
 export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';
 export const NO_STORE = 'This business has no Marketplace store yet.';
 
-/** A refusal may say more than this around it. */
+/** Whether a refusal says that the store is not this person's. It may hold more words around that. */
 export const notAssigned = (error: string | null) => error?.includes(NOT_ASSIGNED) ?? false;
 
-/** An Indian tax number, or none. */
+/** Whether a text is an Indian tax number, or empty. */
 export function gstinOk(text: string): boolean {
   const gstin = text.trim().toUpperCase();
   return gstin === '' || GSTIN_PATTERN.test(gstin);
@@ -23,7 +23,7 @@ export function stepsHeadline(remaining: number, published: boolean): string {
   return `${remaining === 2 ? 'Two' : remaining} steps from opening the shop`;
 }
 
-/** "4 Mar, 14:05", or nothing where there is no such moment. */
+/** A moment such as "4 Mar, 14:05", or nothing where there is none. */
 export function formatWhen(instant?: string): string {
   const time = new Date(instant ?? '');
   return formatDate(time, { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });

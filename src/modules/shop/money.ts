@@ -6,7 +6,7 @@ import { plainNumber, typedNumber } from '@/shared/typedNumber';
 /** An amount as people read it. One that cannot be read is shown as it came. */
 export function formatMoney(minor: MinorAmount, currency: string, exponent: number): string {
   try {
-    // Given as a text, the amount keeps all of its digits.
+    // As a text, the amount keeps all of its digits.
     return formatAmount(minorToDecimal(BigInt(minor), exponent) as `${number}`, currency, exponent);
   } catch {
     return `${minor} ${currency}`;
@@ -21,16 +21,16 @@ export function zeroMoney(currency: string): string {
   }
 }
 
-/** 18%, 2.50% */
+/** A rate as people read it: 18%, 2.50% */
 export const formatRate = (bps: number) => `${(bps / 100).toFixed(bps % 100 === 0 ? 0 : 2)}%`;
 
-/** The basis points of a percentage as it is typed, or null. Nothing typed is none. */
+/** The basis points of a typed percentage, or null. An empty field is 0. */
 export function rateBps(text: string): number | null {
-  const bps = Math.round(typedNumber(text.trim() || '0') * 100) + 0; // What rounds to -0 is 0.
+  const bps = Math.round(typedNumber(text.trim() || '0') * 100) + 0; // Adding 0 makes 0 of -0.
   return bps >= 0 && bps <= 10_000 ? bps : null;
 }
 
-/** A price as it is typed, in the smallest units of its currency, or null. */
+/** A typed price in the smallest units of its currency, or null. */
 export function priceMinor(text: string, exponent: number): bigint | null {
   try {
     return decimalToMinor(plainNumber(text), exponent);

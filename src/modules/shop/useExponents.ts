@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import { currencyExponent } from '@/shared/currencies';
 import { useLoaded } from '@/ui/useLoaded';
 
-/** Tells how many decimals a currency has: as the server says, or has last said, else as in all the world. */
+/** Tells how many decimals a currency has: as the server says or has last said, else by the international standard. */
 export function useExponents() {
   const { data } = useLoaded(['shop', 'currencies'], () => apiClient.adminListCurrencies());
   return (currency: string) => {

@@ -4,12 +4,12 @@ import { queryClient } from '@/ui/queryClient';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-/** Asks again for all that the screen in front shows of the store. */
+/** Loads again what the screen in front shows of the store. */
 export const reloadShop = () => queryClient.refetchQueries({ queryKey: ['shop'], type: 'active' });
 
 const STORE = ['shop', 'store'] as const;
 
-/** Puts what an action has made of the store on all screens. */
+/** Shows a changed store on all screens. */
 export const showStore = (store: ShopStore) =>
   void queryClient.setQueryData<ShopShell>(STORE, { store, module: 'shop' });
 

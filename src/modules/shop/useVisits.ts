@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { isDoneByKeys } from '@/platform/keysGoOn';
 
-/** Counts how often the person has come to a screen. A list that takes it for a part of its topic begins at its top. */
+/** Counts a person's visits to a screen. As a part of a list's topic, it has the list begin at its top. */
 export function useVisits() {
   const [visits, setVisits] = useState(0);
   useFocusEffect(() => {

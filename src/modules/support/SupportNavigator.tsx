@@ -23,7 +23,7 @@ export default function SupportNavigator() {
       <Stack.Screen
         name="SupportCompose"
         component={SupportComposeScreen}
-        // A finger that slips must not throw away what was typed.
+        // Swiping back is off, since a finger that slips must not throw away what was typed.
         options={{ title: 'New ticket', animation: 'slide_from_bottom', gestureEnabled: false }}
       />
       <Stack.Screen name="SupportKb" component={SupportKbScreen} options={{ title: 'Knowledge Base' }} />

@@ -16,7 +16,7 @@ const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null
 export const formatWhen = formatted({ day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
 export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });
 
-/** Of a name, else of an address: "team.lead@wickford.test" is "TL". */
+/** The initials of a name, else of an address: "team.lead@wickford.test" is "TL". */
 export const initials = (name = '', email = '') =>
   initialsOf((name.trim() || email).split('@')[0]?.replace(/[._-]+/g, ' '));
 

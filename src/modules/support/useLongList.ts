@@ -21,7 +21,7 @@ export function useLongList<Answer>(
   return {
     ...loaded,
     data: loaded.data ?? queryClient.getQueryData<Answer>(keyOf(limit - AT_ONCE)),
-    /** Asks for more, unless all that there are have come. */
+    /** Asks for more rows, unless all have come. */
     more: (received: number) => {
       if (received === limit && limit < MOST) setAsked({ topic, limit: limit + AT_ONCE });
     },

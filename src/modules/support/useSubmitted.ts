@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-/** A search that waits for the search key. A field that is cleared shows everything again at once. */
+/** A search that waits for the search key. Clearing the field shows everything again at once. */
 export function useSubmitted() {
   const [value, setValue] = useState('');
   const [query, setQuery] = useState('');
   return {
-    /** What is looked for. */
+    /** The submitted words. */
     query,
     value,
     onChange: (text: string) => {

@@ -29,7 +29,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   useUnsaved(form);
   const [said, say] = useSaid<string | null>();
 
-  /** Where it is refused, the person sees why: how the page stands by now, below what they have typed. */
+  /** Shows the changed page. After a refusal, it shows the page as it stands by now, below what is typed. */
   const show = async (changed: Promise<WikiPageDetail>) =>
     onChange(
       await changed.catch(async (failure) => {
@@ -50,14 +50,14 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
     await store();
     say('Saved.');
   }, 'The page was not saved.');
-  /** Readers get what stands on the screen, and nothing that this person has not read. */
+  /** Publishes what stands on the screen, and nothing that this person has not read. */
   const publish = useAction(async () => {
     if (form.isChanged) await store();
     await show(apiClient.wikiPublish(id, { title, body: form.values.body, visibility }));
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => {
-    say(null); // The button says it.
+    say(null); // The button says that it was saved.
     await show(apiClient.wikiVerify(page));
   }, 'Not verified.');
 

@@ -30,7 +30,7 @@ export function WikiHomeScreen({ navigation }: WikiScreenProps<'WikiHome'>) {
   const waiting = wiki?.attention.map((item) => ({ ...item, id: `${item.kind} ${item.pageId ?? item.spaceId}` }));
 
   const space = useForm(NEW_SPACE);
-  useUnsaved({ isChanged: space.isChanged && !space.isSaving }); // It is made, also for people who have gone on.
+  useUnsaved({ isChanged: space.isChanged && !space.isSaving }); // The space is made also for people who have gone on.
   const create = useAction(
     () =>
       space.save(async ({ name }) => {

@@ -12,7 +12,7 @@ export function WikiPageScreen({ route, navigation }: WikiScreenProps<'WikiPage'
   const { id, title } = route.params;
   const ask = async () => {
     const page = await apiClient.wikiPage(id);
-    apiClient.wikiView(id).catch(() => {}); // It only feeds the insights.
+    apiClient.wikiView(id).catch(() => {}); // The visit only feeds the insights.
     return page;
   };
   const loaded = useLoaded(['wiki', 'page', id], ask, 'This page could not be loaded.');

@@ -16,12 +16,12 @@ import { together, useAction } from '@/ui/useAction';
 import { Paragraph } from './kit';
 
 type Props = {
-  /** Where a draft begins for what nobody has written down yet. */
+  /** The space in which a draft begins for what nobody has written down yet. */
   spaceId?: string;
   onOpen: (id: string, title: string) => void;
 };
 
-/** Finds pages by their words. What is not there can be begun at once. */
+/** Finds pages by their words, and offers to begin one that is missing. */
 export function WikiSearch({ spaceId, onOpen }: Props) {
   const styles = useStyles();
   const [text, setText] = useState('');

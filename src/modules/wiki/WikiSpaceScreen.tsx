@@ -21,7 +21,7 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
     navigation.navigate('WikiPage', { id: page.id, title: page.title });
 
   const draft = useForm(NEW_PAGE);
-  useUnsaved({ isChanged: draft.isChanged && !draft.isSaving }); // It is made, also for people who have gone on.
+  useUnsaved({ isChanged: draft.isChanged && !draft.isSaving }); // The page is made also for people who have gone on.
   const create = useAction(
     () =>
       draft.save(async (page) => open(await apiClient.wikiCreatePage({ spaceId, title: page.title.trim(), body: '' }))),

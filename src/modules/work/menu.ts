@@ -2,7 +2,7 @@ import type { MenuEntry, ModuleMenu } from '@/ui/moduleMenu';
 
 import type { WorkRoutes } from './routes';
 
-/** A project's board belongs to both views of the home screen. */
+/** The home screen. A project's board belongs to both of its views. */
 const home: MenuEntry<WorkRoutes> = {
   opens: 'ProjectsHome',
   isMarked: ({ isOn, params }, path) => isOn('ProjectBoard') || (isOn('ProjectsHome') && (params.path ?? '') === path),

@@ -13,7 +13,7 @@ import { Subtitle } from './Subtitle';
 import { Title } from './Title';
 
 type Props = {
-  /** What the band says under the logo. */
+  /** The text under the logo. */
   greeting: string;
   badge?: string;
   logoHeight?: number;

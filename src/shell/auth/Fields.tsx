@@ -28,7 +28,7 @@ export const WorkEmailField = (props: Props) => (
 
 type PasswordProps = Props & {
   label: string;
-  /** Whether it can be read. */
+  /** Whether the text can be read. */
   shown: boolean;
   /** Gives the field an eye, which shows and hides the text. */
   onToggle?: () => void;

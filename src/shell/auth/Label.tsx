@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { typography } from '@/theme/tokens';
 
-/** Stands over a field, which carries the same words for those who hear the screen. */
+/** The label over a field, which carries the same words for those who hear the screen. */
 export const Label = ({ children }: { children: ReactNode }) => (
   <Text aria-hidden style={{ ...typography.label, color: '#334155' }}>
     {children}

@@ -74,7 +74,7 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
   );
 }
 
-/** A field that cannot be changed, so that a keeper of passwords learns whose the new one is. */
+/** A field that cannot be changed, so that a password manager learns whose the new password is. */
 const Account = ({ email }: { email: string }) => (
   <View style={styles.account}>
     <Label>Account</Label>

@@ -9,7 +9,7 @@ import { usePrimaryColor } from '@/ui/useBrandColor';
 export function LinkText({ title, onPress }: { title: string; onPress: () => void }) {
   const color = usePrimaryColor();
   return (
-    // As high as a thumb needs it, without moving what is around.
+    // The link is as high as a thumb needs it, without moving what is around.
     <Tappable label={title} role="link" onPress={onPress} style={{ paddingVertical: 14, marginVertical: -14 }}>
       <Text style={{ ...typography.detail, fontWeight: '600', textAlign: 'center', color }}>{title}</Text>
     </Tappable>
@@ -22,7 +22,7 @@ export const Paragraph = ({ role, children }: Pick<TextProps, 'role'> & { childr
   </Text>
 );
 
-/** What went wrong, or nothing. */
+/** An error, or nothing. */
 export function ErrorText({ text = null }: { text?: string | null }) {
   useAloud(text);
   return text ? (

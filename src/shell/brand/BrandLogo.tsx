@@ -3,7 +3,7 @@ import { Image, type ImageStyle, type StyleProp, Text, View, type ViewStyle } fr
 
 import { LogoMark } from './LogoMark';
 
-/** Dark letters suit light grounds, light letters dark ones. */
+/** The letters of the logo: dark ones suit light grounds, light ones dark grounds. */
 type Variant = 'dark' | 'light';
 
 const LETTERS = {

@@ -16,8 +16,5 @@ export const LogoMark = ({ size = 40 }: { size?: number }) => (
   </Svg>
 );
 
-/**
- * The same mark as a picture.
- * @public For whatever takes no drawing.
- */
+/** The platform's mark as a picture. @public For whatever takes no drawing. */
 export const platformMarkSource = (): ImageSourcePropType => require('../../../assets/mark.png');

@@ -9,7 +9,7 @@ import { EstimateCard } from './EstimateCard';
 import { FeesCard } from './FeesCard';
 import { InvoicesCard } from './InvoicesCard';
 
-/** What is billed beside the seats. Whoever does not use it has no card for it. */
+/** The fees beside the seats. Whoever does not use a product has no card for it. */
 async function askUsage() {
   const [relay, campaigns, fees] = await Promise.all([
     apiClient.relayAllowance().catch(() => null),

@@ -13,7 +13,7 @@ import { Pill } from '../kit';
 import { Fact } from './Fact';
 import { allowanceShare, overageText } from './format';
 
-/** Even an allowance that nobody has touched shows a sliver. */
+/** The least that a meter shows, also for an allowance that nobody has touched. */
 const SLIVER = 0.001;
 
 const outOf = (used: number, included: number) => `${used.toLocaleString()} / ${included.toLocaleString()}`;

@@ -10,7 +10,7 @@ import { formatMoney } from '../format';
 
 const decimal = (value: number | string) => (Number.isFinite(Number(value)) ? Number(value) : 0);
 
-/** What Core and the optional categories weigh in the bill. */
+/** The shares of Core and of the optional categories in the bill. */
 export function billShares({ lines }: Pick<BillingEstimate, 'lines'>) {
   const sum = (isIn: (line: (typeof lines)[number]) => boolean) =>
     lines.filter(isIn).reduce((total, line) => total + decimal(line.lineTotalMonthly), 0);
@@ -54,14 +54,14 @@ export const toContact = ({ billingEmail, account, estimate }: BillingOverview):
   currency: account?.currency || estimate?.currency || '',
 });
 
-/** The code of the country that somebody means. What is none is named to them. */
+/** The code of a typed country. A text that names none is reported to the person. */
 function countryCode(text: string): string {
   const country = countryNamed(text);
   if (!country) throw new Error(`There is no country “${text}”. Write it like DE or Germany.`);
   return country.iso2;
 }
 
-/** What a form asks the server to keep. Only the currency can't be emptied. */
+/** The request that a form comes to. Only the currency can't be emptied. */
 export function readContact(contact: Contact): UpdateBilling {
   const currency = contact.currency.trim().toUpperCase();
   return {

@@ -43,7 +43,7 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
 
   const add = useAction(
     async () => {
-      // The store may have come about since the sheet was opened, or its answer may still be on its way.
+      // The store may have been created since the sheet was opened, or its answer may still be on its way.
       const request = readAddress(address, moduleKey === 'shop' ? storeId || (await askStore()) : undefined);
       if (Array.isArray(request)) return alert(...request);
       onAdded(await apiClient.adminAddCustomHostname(request));

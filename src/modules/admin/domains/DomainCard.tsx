@@ -17,7 +17,7 @@ type Props = {
   domain: OrgDomain;
   onOpenRecords: () => void;
   onVerified: (domain: OrgDomain) => void;
-  /** Something has changed that other domains show, too. */
+  /** Is called when something has changed that other domains show, too. */
   onChanged: () => Promise<unknown>;
 };
 

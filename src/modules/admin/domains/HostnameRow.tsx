@@ -65,7 +65,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
         <OutlineButton
           title={verify.running ? 'Checking…' : 'Verify DNS'}
           of={name}
-          saves={verify} // The records may say what they said before.
+          saves={verify} // The records may look the same after the check, so the button confirms it.
           done="Checked"
           disabled={verify.running}
           onPress={verify.run}

@@ -14,7 +14,7 @@ import { NO_ADDRESS } from './address';
 import { HostnameRow } from './HostnameRow';
 
 type Props = {
-  /** The names of those that are verified. */
+  /** The names of the verified domains. */
   domains: string[];
   hostnames: CustomHostname[];
   modules: MappableModule[];

@@ -33,7 +33,7 @@ export function RecordsSheet({ domain: { id, domain }, onClose }: { domain: OrgD
     <FormSheet title="DNS records" onClose={onClose}>
       <Text style={styles.domain}>{domain}</Text>
       {data ? (
-        // They push the button away that had the keys.
+        // The records take the place of the button that had the focus.
         <View ref={keysGoInto} style={styles.records}>
           {data.records.map((record) => (
             <RecordBox key={`${record.type} ${record.host}`} {...record} />

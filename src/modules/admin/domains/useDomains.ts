@@ -3,7 +3,7 @@ import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import { replaced } from '@/shared/lists';
 import { useLoaded } from '@/ui/useLoaded';
 
-/** Addresses and the apps that can have some only add to the domains, so that they may be missing. */
+/** Asks for the domains, and for addresses and apps, which may be missing. */
 async function askDomains() {
   const [domains, hostnames, modules] = await Promise.all([
     apiClient.adminListDomains(),

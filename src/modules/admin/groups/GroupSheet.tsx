@@ -80,7 +80,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
         <PeopleList
           inForm
           low
-          // Whatever their status: letters wait for whoever comes back.
+          // People of any status: letters wait for whoever comes back.
           people={users.map(({ id, email, fullName }) => ({ id, email, fullName }))}
           picked={members}
           onPick={({ id }) => change({ memberUserIds: toggled(members, id) })}

@@ -10,7 +10,7 @@ import { Tappable } from '@/ui/Tappable';
 type Captions = { label: string; hint?: string };
 
 type FactProps = Captions & {
-  /** What shows it is a control and says the name by itself. */
+  /** Whether a control shows the fact and says the name by itself. */
   isControl?: boolean;
   children: ReactNode;
 };

@@ -22,7 +22,7 @@ export const toForm = (organization: Organization) =>
 
 const blank = (text: string) => text.trim() || null;
 
-/** What a form asks the server to keep. Only the currency can't be emptied. */
+/** The request that a form comes to. Only the currency can't be emptied. */
 export function readProfile(form: ProfileForm): UpdateOrg {
   const currency = form.currency.trim().toUpperCase();
   return {

@@ -3,7 +3,7 @@ import { useLoaded } from '@/ui/useLoaded';
 
 import { currencyChoices } from './profile';
 
-/** Currencies, domains and people only add to the rest, so that they may be missing. */
+/** Asks for the organisation, and for currencies, domains and people, which may be missing. */
 async function askOrganization() {
   const [organization, stats, categories, currencies, domains, users] = await Promise.all([
     apiClient.adminGetOrganization(),
@@ -19,7 +19,7 @@ async function askOrganization() {
     categories,
     currencies: currencyChoices(currencies, organization.currency),
     domain: (domains.find(({ isPrimary }) => isPrimary) ?? domains[0])?.domain,
-    /** Who can be given an app. */
+    /** The people who can be given an app. */
     people: users.filter(({ status }) => status !== 'disabled'),
   };
 }

@@ -20,7 +20,7 @@ import { rolesSummary, securityLine } from './format';
 import { RoleCard } from './RoleCard';
 import { RoleSheet } from './RoleSheet';
 
-/** A failure of either shows nothing of it. */
+/** Asks for both at once. When one fails, neither shows. */
 async function askSecurity() {
   const [policy, sso] = await Promise.all([
     apiClient.adminGetSecurity().catch(() => null),
@@ -39,7 +39,7 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
   const { loaded, error } = useLoadOnFocus('loadRoles', roles.length);
   const security = useLoaded(['admin', 'security'], askSecurity).data;
   const [tappedId, setTappedId] = useState('');
-  /** The sheet shows this role, or a new one. */
+  /** The role in the sheet, or a new one. */
   const [edited, setEdited] = useState<AdminRole | 'new' | null>(null);
   const highlighted = roles.find(({ id }) => id === tappedId) ?? roles[0];
 

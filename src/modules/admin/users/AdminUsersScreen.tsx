@@ -28,7 +28,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const [search, setSearch] = useState('');
   const { values: invite, change: setInvite } = useKeptForm('admin/users/new', NO_INVITE);
   const [isInviting, setInviting] = useState(false);
-  /** Held while the dialogue shows it, and by nothing else. */
+  /** The new password, held only while the dialogue shows it. */
   const [password, setPassword] = useState<string | null>(null);
 
   const words = search.trim().toLowerCase();

@@ -12,7 +12,7 @@ export function roleChoices(roles: AdminRole[]): string[] {
   return [...new Set(['member', 'admin', ...own])].slice(0, 8);
 }
 
-/** Where new mailboxes are made. */
+/** The domain in which new mailboxes are made. */
 export const inviteDomain = (domains: OrgDomain[]) =>
   (domains.find(({ isPrimary, verified }) => isPrimary && verified) ?? domains.find(({ verified }) => verified))
     ?.domain;
@@ -27,7 +27,7 @@ export function readInvite({ localPart, fullName, contactEmail, role }: Invite):
   };
 }
 
-/** What an invitation has done. Only a contact address can be written to before somebody has a password. */
+/** Says what an invitation has done. Only a contact address can be written to before somebody has a password. */
 export const sentNote = ({ contactEmail }: Invite, domain = '') =>
   `Mailbox on @${domain}${contactEmail.trim() ? '' : '. No mail went out, since there is no contact email: choose the person, then Reset password, and pass the password on.'}`;
 
@@ -57,7 +57,7 @@ const CHECKS: Check[] = [
 export const inviteFault = (invite: InviteUser, domain?: string) =>
   CHECKS.find(([, , isFaulty]) => isFaulty(invite, domain));
 
-/** The roles of somebody who becomes an administrator, or is one no longer. */
+/** The roles of somebody with the administrator's added, or taken away. */
 export function toggledAdmin(roles: string[]): string[] {
   const others = roles.includes('admin')
     ? roles.filter((role) => role !== 'admin')

@@ -35,7 +35,7 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
   });
   return (
     <OpenedCard>
-      {/* Keys begin here, and not at a button that settles it at once. */}
+      {/* The focus begins here, and not at a button that settles the appointment at once. */}
       <View role="group" aria-label={`${serviceName}, ${guestName}`} tabIndex={0} style={styles.facts}>
         <Strong role="heading">{serviceName}</Strong>
         <Muted>

@@ -30,10 +30,10 @@ export function AppointmentsSection() {
   const [from, to] = [start, addDays(start, 7)].map((date) => date.toISOString());
   const { data: week, error, reload } = useLoaded(['bookings', 'week', from], () => apiClient.bookingsWeek(from, to));
   const all = week?.appointments ?? [];
-  /** As it is by now, and one that has been moved out of this week as it was: its card says where it is. */
+  /** The chosen appointment as it is by now. One that has been moved out of this week stays, and its card says where it is. */
   const chosen = all.find(({ id }) => id === opened?.id) ?? opened;
   const people = [['all', 'All'] as const, ...staffOf(all)];
-  // A new week may be without the one who was chosen.
+  // The person who was chosen may be missing in a new week.
   const staffFilter = people.some(([id]) => id === chosenStaff) ? chosenStaff : 'all';
   const visible = visibleOf(all, staffFilter);
   const whose = staffFilter === 'all' ? 'All staff' : people.find(([id]) => id === staffFilter)?.[1];

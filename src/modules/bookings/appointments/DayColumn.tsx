@@ -18,7 +18,7 @@ type Props = {
   onChoose: (appointment: BookingAppointment) => void;
 };
 
-/** What falls on a day, with its place in the column. A colleague's day off may begin on another day here. */
+/** The items of a day, with their places in the column. A colleague's day off may begin on another day here. */
 const placed = <Item extends { startAt: string; endAt: string }>(items: Item[], day: Date) =>
   items.flatMap((item) => {
     const where = place(item.startAt, item.endAt, day);
@@ -31,7 +31,7 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
     <View style={{ flexGrow: 1, width }}>
       <Text style={styles.head}>{formatDate(day, { weekday: 'short', day: 'numeric' })}</Text>
       <View style={styles.body}>
-        {/* Appointments lie over it: those of others can be read, whoever is busy meanwhile. */}
+        {/* Appointments lie over blocked times: those of others can be read, whoever is busy meanwhile. */}
         {placed(blocked, day).map(({ item, where }) => (
           <View
             key={`${item.staffId} ${item.startAt}`}

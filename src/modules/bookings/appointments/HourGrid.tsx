@@ -17,7 +17,7 @@ type Props = {
   onChoose: (appointment: BookingAppointment) => void;
 };
 
-/** Days side by side, hour by hour. It opens at today, and the hours stay beside it. */
+/** The hours of several days side by side. It opens at today, and the names of the hours stay in view. */
 export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();

@@ -13,7 +13,7 @@ export function AvailabilitySection() {
   const [isChanged, setChanged] = useState(false);
   const askFirst = useAskFirst(isChanged);
   const ownId = useAuthStore((s) => s.user?.id);
-  // Their own hours first: whoever enters a day off without a look at the names means theirs.
+  // People see their own hours first: whoever enters a day off without a look at the names means theirs.
   const userId = chosen || (staff.find((member) => member.userId === ownId) ?? staff[0])?.userId;
   if (!userId)
     return (

@@ -47,7 +47,7 @@ type FormProps = Pick<Props, 'onChange'> & {
 function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
   const form = useForm(record, record.userId);
   const { values, change } = form;
-  // A day off that is typed and not added yet counts as well: nobody wants to be booked on it.
+  // A day off that is typed and not added yet is saved as well: nobody wants to be booked on it.
   const [day, setDay] = useState('');
   const isChanged = form.isChanged || day.trim() !== '';
   const [notice, setNotice] = useState('');

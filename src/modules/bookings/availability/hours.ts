@@ -4,7 +4,7 @@ import { dayText, isDate } from '@/shared/days';
 export type Weekly = StaffAvailability['weekly'];
 type Range = Weekly[number]['ranges'][number];
 
-/** Weekdays as people read them. */
+/** Weekdays in the order in which people read them. */
 export const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
 
 const MORNING_AND_ON: Range = { start: '09:00', end: '17:00' };
@@ -30,7 +30,7 @@ export const wrongDay = (weekly: Weekly) =>
     ranges.some(({ start, end }) => ![start, end].every((time) => /^\d{2}:\d{2}$/.test(time)) || end < start),
   )?.weekday;
 
-/** A day off, or why it is none. A day that is over would be kept for nothing. */
+/** A typed day off, or why it is none. One in the past would be kept for nothing. */
 export function dayOff(typed: string, today = dayText(new Date())): StaffAvailability['overrides'][number] | string {
   const date = typed.trim();
   if (!/^\d{4}-\d{2}-\d{2}$/.test(date)) return 'a day off uses YYYY-MM-DD.';

@@ -41,7 +41,7 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
         value={values.phone}
         onChangeText={(phone) => change({ phone })}
       />
-      {/* People neither see it nor come to it, so what is in it was typed by a machine. */}
+      {/* A honeypot: people neither see the field nor come to it, so a machine has filled it in. */}
       <View aria-hidden style={styles.trap}>
         <TextInput
           tabIndex={-1}

@@ -11,10 +11,10 @@ import { clock } from '../format';
 
 type Props = {
   slot: BookingSlot;
-  /** Guests choose between people, too. */
+  /** Whether the button names the person, where guests choose between several. */
   isNamed: boolean;
   selected: boolean;
-  /** Whether keys come to it from outside. */
+  /** Whether Tab leads to this button. */
   isStop: boolean;
   onPress: () => void;
 };

@@ -6,7 +6,7 @@ export type Guest = {
   name: string;
   email: string;
   phone: string;
-  /** By service and question: another service may ask something else under the same key. */
+  /** The answers, by service and question: another service may ask something else under the same key. */
   answers: Record<string, string>;
   payMethod: (typeof BOOKING_PAY_METHODS)[number];
   companyWebsite: string;

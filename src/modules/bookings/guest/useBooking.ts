@@ -33,7 +33,7 @@ export function useBooking() {
   const [month, setMonth] = useState(() => new Date());
   const [chosenDay, setDay] = useState('');
   const [year, index] = [month.getFullYear(), month.getMonth()];
-  // Days of the person who serves can be others here, so a day more is asked for at each end.
+  // The colleague who serves may be in another time zone, so a day more is asked for at each end.
   const [from, to] = [dayText(new Date(year, index, 0)), dayText(new Date(year, index + 1, 1))] as const;
   const isShown = ({ startAt }: BookingSlot) => from < dayKey(startAt) && dayKey(startAt) < to;
   const serviceId = service?.id ?? '';
@@ -44,7 +44,7 @@ export function useBooking() {
   const openDays = [...new Set(slots.map(({ startAt }) => dayKey(startAt)))].sort();
 
   const [slot, setSlot] = useState<BookingSlot | null>(null);
-  /** Somebody else may have taken the chosen time meanwhile. */
+  /** Gives up a chosen time that somebody else has taken meanwhile. */
   const dropTaken = () => slot && isShown(slot) && !slots.some((one) => isSame(one, slot)) && setSlot(null);
   const [confirmation, setConfirmation] = useState('');
   const guest = useForm<Guest>(NOBODY);

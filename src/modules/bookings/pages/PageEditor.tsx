@@ -12,7 +12,7 @@ import { BookingsButton, BookingsField, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
 
 type Props = {
-  /** None for a new page. */
+  /** The page that is changed. Without one, a new page is made. */
   page?: BookingPage;
   services: BookingService[];
   onChange: (isChanged: boolean) => void;

@@ -1,5 +1,5 @@
 export const QR_SIZE = 180;
-/** So many modules stay white on every side. */
+/** How many modules stay white on every side. */
 const MARGIN = 4;
 
 /** The dark modules as one drawing. Each is a little larger than its place, so that no seam shows between two. */

@@ -16,7 +16,7 @@ import { draftOf, emptyService, inputOf, serviceInput } from './draft';
 import { Intake } from './Intake';
 
 type Props = {
-  /** None for a new service. */
+  /** The service that is changed. Without one, a new service is made. */
   service?: BookingService;
   staff: BookingStaffMember[];
   onChange: (isChanged: boolean) => void;

@@ -9,17 +9,20 @@ import { initials } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';
 
 const PRICE = 53;
-/** As wide as a digit at most is, for each point of its height. */
+/** The width of the widest digit, for each point of its height. */
 const DIGIT = 0.64;
 
-/** A long amount is written smaller, and then takes more room: broken in two, it would be read as two. */
+/** An amount that stays in one line. A long one is written smaller: broken in two, it would be read as two. */
 const wholeAmount = (price: string, fontScale: number) => {
   const longest = Math.max(...price.split(' ').map((word) => (/\d/.test(word) ? word.length : 0)));
   const fontSize = Math.max(10, Math.min(typography.detail.fontSize, Math.floor(PRICE / (longest * DIGIT))));
   return { fontSize, minWidth: longest * DIGIT * fontSize * fontScale };
 };
 
-/** Each column has room for its longest word. Where letters are large, the others stand below the first one. */
+/**
+ * The widths of the columns, each with room for its longest word. Where letters are large, the others stand below the
+ * first one.
+ */
 export function useColumns() {
   const { fontScale } = useWindowDimensions();
   const [service, duration, price, status] = [112, 66, PRICE, 47].map((width) => width * fontScale);

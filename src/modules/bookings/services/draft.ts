@@ -38,7 +38,7 @@ export const inputOf = ({ price, deposit, ...input }: ServiceDraft): ServiceInpu
   depositCents: centsOf(deposit),
 });
 
-/** Answers are kept under a question's key, so no two questions of a service have the same. */
+/** Adds a question with a key of its own, under which its answers are kept. */
 export function addQuestion(questions: BookingQuestion[]): BookingQuestion[] {
   let number = questions.length + 1;
   while (questions.some(({ key }) => key === `q${number}`)) number++;

@@ -13,7 +13,7 @@ export function EventEditScreen({ route }: CalendarScreenProps<'EventEdit'>) {
   return <EventForm start={() => newDraft(defaultStartAt ? new Date(defaultStartAt) : undefined)} />;
 }
 
-/** Nothing can be saved over an event that has not loaded. */
+/** The form of a loaded event: nothing can be saved over one that has not loaded. */
 function LoadedForm({ id, isCopy = false }: { id: string; isCopy?: boolean }) {
   const ask = () => apiClient.getCalendarEvent(id);
   const loaded = useLoaded(['calendar', 'event to edit', id], ask, 'Could not load event.', { anew: true });

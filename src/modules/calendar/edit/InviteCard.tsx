@@ -34,7 +34,7 @@ export function InviteCard({ draft, tells, change }: Props) {
   const typed = guest.trim();
   const { found: known } = useFound(['calendar', 'candidates'], guest, async (q) => {
     const people = await apiClient.searchCalendarAttendees(q, 8);
-    if (!isEmail(q)) sayFound(people.length); // Whoever has an address can be invited.
+    if (!isEmail(q)) sayFound(people.length); // An address can be invited without being found.
     return people;
   });
   const found = known ?? [];

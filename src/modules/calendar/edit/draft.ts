@@ -17,22 +17,22 @@ export type Draft = {
   /** Of the two times only hours and minutes count. */
   startTime: Date;
   endTime: Date;
-  /** How many days after the first one it ends. No control changes it, and no change may lose it. */
+  /** How many days after its first one the event ends. No control changes it, and no change may lose it. */
   laterDays: number;
-  /** It runs past midnight and ends within a day: then it ends on whichever day the two times say. */
+  /** Whether the event runs past midnight and ends within a day. Then it ends on whichever day the two times say. */
   isNightly: boolean;
   meetOn: boolean;
   meetingLink: string | null;
   attendees: AttendeeCandidate[];
-  /** What stands in the field for another guest. A whole address is invited, too. */
+  /** The text in the field for another guest. A whole address is invited, too. */
   guest: string;
-  /** Who may read it. No control changes it. */
+  /** Who may read the event. No control changes it. */
   visibility: CalendarEvent['visibility'];
 };
 
 export type DraftProps = { draft: Draft; change: (changes: Partial<Draft>) => void };
 
-/** An hour later, but still on the same day. */
+/** The time an hour later, but still on the same day. */
 const anHourAfter = (start: Date) => new Date(Math.min(start.getTime() + HOUR, endOfDay(start).setSeconds(0, 0)));
 
 const nextFullHour = (now: Date) => new Date(new Date(now).setHours(now.getHours() + 1, 0, 0, 0));
@@ -72,7 +72,7 @@ const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
       source: userId ? 'directory' : 'contact',
     }));
 
-/** Calls in Meet are closed to them. */
+/** Whether somebody is from outside. Calls in Meet are closed to them. */
 export const isOutside = ({ userId }: AttendeeCandidate) => !userId;
 
 export function draftOf(event: CalendarEvent): Draft {
@@ -96,7 +96,7 @@ export function draftOf(event: CalendarEvent): Draft {
   };
 }
 
-/** A copy begins its own call. */
+/** A copy of an event as a draft. It begins its own call. */
 export const copyOf = (event: CalendarEvent): Draft => ({ ...draftOf(event), meetingLink: null });
 
 const combine = (day: Date, time: Date) =>
@@ -125,7 +125,10 @@ const keyOf = ({ userId, email }: AttendeeCandidate) => `${userId ?? ''}|${email
 export const samePeople = (a: AttendeeCandidate[], b: AttendeeCandidate[]) =>
   a.map(keyOf).sort().join('\n') === b.map(keyOf).sort().join('\n');
 
-/** Times that nobody has moved stay in the zone in which they were planned: a whole day there is another stretch here. */
+/**
+ * The times of an event. Those that nobody has moved stay in the zone in which they were planned: a whole day there is
+ * another stretch here.
+ */
 function timesOf(draft: Draft, event?: CalendarEvent) {
   const span = spanOf(draft);
   if (event && draft.allDay === event.allDay && isSame(span, spanOf(draftOf(event)))) {
@@ -135,7 +138,7 @@ function timesOf(draft: Draft, event?: CalendarEvent) {
   return { startAt: span.start.toISOString(), endAt: span.end.toISOString(), timezone: ownZone() };
 }
 
-/** What the server is told of an event, but for its people. */
+/** The request for an event, without its people. */
 export const requestOf = (draft: Draft, meetingLink: string | null, event?: CalendarEvent) => ({
   title: draft.title.trim(),
   description: draft.notes.trim() || null,

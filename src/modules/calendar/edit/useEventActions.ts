@@ -37,10 +37,11 @@ export function useEventActions({ event, form, leave }: Props) {
         scheduledStartAt: start.toISOString(),
         scheduledEndAt: end.toISOString(),
       });
-    // An earlier room may have arrived. The event has not, and nobody is to take it for saved.
+    // An earlier try may have opened a room without saving the event. Another room is opened then, and nobody takes the
+    // event for saved.
     const room = await open().catch((failure) => (hasArrived(failure) ? open() : Promise.reject(failure)));
     const link = meetShareUrl(room);
-    change({ meetingLink: link }); // Should the event not be saved now, the next try needs no other room.
+    change({ meetingLink: link }); // The draft keeps the room, so that the next try needs no other.
     return link;
   }
 
@@ -72,9 +73,9 @@ export function useEventActions({ event, form, leave }: Props) {
             );
           }
           const { start } = spanOf(draft);
-          // The calendar goes to its day and hour, where the person sees that it was saved.
+          // The calendar scrolls to the event's day and hour, where the person sees that it was saved.
           if (!event || start.getTime() !== startOf(event).getTime()) showSaved(start);
-          // A new one stands in the calendar, and not on the page of the event that it was copied from.
+          // A new event shows in the calendar, and not on the page of the event that it was copied from.
           leave(event ? undefined : popToTop);
           sayAloud('Saved');
         }),

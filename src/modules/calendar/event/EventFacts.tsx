@@ -19,7 +19,7 @@ import { startOf } from '../events';
 import { formatTimeRange } from '../format';
 import { IconLine } from '../IconLine';
 
-/** Links come from other people; only those of the web are opened. */
+/** Whether a link is one of the web. Links come from other people, and no others are opened. */
 const isWebLink = (link: string | null): link is string => /^https?:\/\//i.test(link ?? '');
 
 /** All that the server knows of an event. */

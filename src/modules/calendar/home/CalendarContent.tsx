@@ -21,7 +21,7 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
   const now = useCalendarStore((s) => s.now);
   const loading = useCalendarStore((s) => s.loading);
   const refreshing = useCalendarStore((s) => s.refreshing);
-  // An answer that comes soon needs no spinner: each step through the days would flicker.
+  // A spinner comes only for slow answers: else each step through the days would flicker.
   const isSlow = useSettled(loading, 400);
   const isWaiting = loading && isSlow && !refreshing;
 

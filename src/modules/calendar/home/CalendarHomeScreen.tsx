@@ -71,7 +71,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
         />
       }
     >
-      {/* Who opens an event by keys stands in here, and hears what has opened. */}
+      {/* The focus moves here when somebody opens an event by keys, so that they hear what has opened. */}
       <View role="group" accessibilityLabel={sheetOpen ? details : undefined} style={{ flex: 1 }}>
         <Covered covered={sheetOpen} style={{ flex: 1 }}>
           <CalendarToolbar />

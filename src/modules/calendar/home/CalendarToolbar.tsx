@@ -25,7 +25,7 @@ export function CalendarToolbar() {
   const step = useCalendarStore((s) => s.step);
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
-  // There, one row has to do. The menu offers the views, too.
+  // A phone on its side has room for one row. The menu offers the views, too.
   const isSideways = useIsSideways();
   const go = (move: () => void) => {
     move();

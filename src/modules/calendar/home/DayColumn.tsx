@@ -52,7 +52,7 @@ const ALL_DAY_EVENT = 44;
 
 type Column = {
   hours: { start: number; end: number };
-  /** Events of one time have room for a few letters only. */
+  /** Whether the event shares its width, with room for a few letters only. */
   isNarrow: boolean;
 };
 

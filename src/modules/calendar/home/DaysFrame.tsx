@@ -10,11 +10,11 @@ import { useControlId } from '@/ui/useControlId';
 import { useCalendarStore } from '../calendar.store';
 
 type Props = {
-  /** Stands over the names of the days until people scroll down. */
+  /** What stands over the names of the days until people scroll down. */
   above?: ReactNode;
-  /** The names of the days. They stay in view. */
+  /** The names of the days, which stay in view. */
   heads: ReactNode;
-  /** Stands before them, over the hours. */
+  /** What stands before the names of the days, over the hours. */
   corner?: ReactNode;
   /** The hours, which stay beside the days however far these are scrolled. */
   hours?: ReactNode;
@@ -32,7 +32,7 @@ type Props = {
 /** Days that are wider than the screen, and often higher. */
 export function DaysFrame({ above, heads, corner, hours, children, below, start, topic, inView, testID }: Props) {
   const styles = useStyles();
-  /** The hours have room for their letters. */
+  /** The width of the hours, with room for their letters. */
   const width = 52 * useWindowDimensions().fontScale;
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
@@ -41,7 +41,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
   const [height, setHeight] = useState(0);
   const [top, setTop] = useState(0);
   const [head, setHead] = useState(0);
-  /** In browsers, keys bring nothing into view behind the names of the days. */
+  /** In browsers, the focus brings nothing into view behind the names of the days. */
   const belowHead: object = { scrollPaddingTop: head };
   const [{ onScroll, transform }] = useState(followScroll);
 
@@ -57,7 +57,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
       ref={page}
       stickyHeaderIndices={[1]}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-      // Behind another screen it has no height.
+      // Behind another screen, the frame has no height.
       onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}
       style={belowHead}
       contentContainerStyle={styles.page}
@@ -70,7 +70,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
         </View>
       </View>
       <View onLayout={({ nativeEvent: { layout } }) => layout.height && setTop(layout.y)} style={styles.row}>
-        {/* Screen readers say with each event when it is. */}
+        {/* Screen readers say the time with each event. */}
         {hours && (
           <View aria-hidden style={{ width }}>
             {hours}
@@ -94,7 +94,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
   );
 }
 
-/** What moves one thing sideways as far as another is scrolled. */
+/** Moves one thing sideways as far as another is scrolled. */
 function followScroll() {
   const x = new Animated.Value(0);
   return {
@@ -106,7 +106,7 @@ function followScroll() {
 const useStyles = paletteStyles((c) => ({
   page: { paddingBottom: spacing.xxxl },
   row: { flexDirection: 'row' },
-  // Where a pixel is no whole one, the days would show above it.
+  // Where a pixel is no whole one, the days would show above the head.
   head: {
     flexDirection: 'row',
     marginTop: -1,

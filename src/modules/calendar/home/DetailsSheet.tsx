@@ -20,7 +20,7 @@ type Props = {
   onCreate: (date: Date) => void;
 };
 
-/** Lies over the days: the chosen event and what comes next, or in the month view the month at a glance. */
+/** The sheet over the days: the chosen event and what comes next, or in the month view the month at a glance. */
 export function DetailsSheet({ selected, onSelect, onOpen, onEdit, onDuplicate, onCreate }: Props) {
   const styles = useStyles();
   const userId = useAuthStore((s) => s.user?.id);

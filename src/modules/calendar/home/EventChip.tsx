@@ -21,13 +21,13 @@ type Props = {
   event: CalendarEvent;
   now: Date;
   selected: boolean;
-  /** Only the title: the event has no real end. */
+  /** Whether only the title shows, since the event has no real end. */
   compact?: boolean;
-  /** It has room for a few letters only. */
+  /** Whether there is room for a few letters only. */
   narrow?: boolean;
   height: number;
   onPress: () => void;
-  /** Where it stands, and how wide. */
+  /** The place and width of the chip. */
   style?: StyleProp<ViewStyle>;
 };
 
@@ -71,7 +71,7 @@ export function EventChip({ event, now, selected, compact = false, narrow = fals
   );
 }
 
-/** A word that is too long ends at the edge. In one text it would go on in the next line, as if it were two. */
+/** Words that are cut at the edge. In one text, a long word would go on in the next line, as if it were two. */
 const Words = ({ text, color, maxHeight }: { text: string; color: TextStyle['color']; maxHeight: number }) => (
   <View style={[styles.words, { maxHeight }]}>
     {text.split(/\s+/).map((word, index) => (

@@ -46,7 +46,7 @@ export function EventDetailCard({ event, now, canEdit, onOpen, onEdit, onDuplica
       </View>
       <View style={styles.rule} />
       <Text style={[styles.notes, !notes && { color: palette.muted }]}>{notes || 'No notes.'}</Text>
-      {/* There people join its call and say whether they come. */}
+      {/* On the event's page, people join its call and say whether they come. */}
       <QuietButton title="Open event" onPress={onOpen} />
       <View style={styles.buttons}>
         {canEdit && (

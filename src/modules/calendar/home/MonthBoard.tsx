@@ -20,7 +20,7 @@ type Props = {
   onSelect: (event: CalendarEvent) => void;
 };
 
-/** Seven of them fill a tablet that is held upright. */
+/** The width of a day: seven fill a tablet that is held upright. */
 const CELL = 117;
 
 /** A month as six weeks. An event stands on each of its days. */

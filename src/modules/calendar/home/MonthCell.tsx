@@ -13,7 +13,7 @@ import { selectedRing, toneStyle } from './tones';
 
 type Props = {
   day: Date;
-  /** It belongs to the month before or after. */
+  /** Whether the day belongs to the month before or after. */
   isOutside: boolean;
   events: CalendarEvent[];
   now: Date;

@@ -23,7 +23,7 @@ type Props = {
   onSelect: (event: CalendarEvent) => void;
 };
 
-/** Seven of them stand beside the hours on a tablet that is held upright. */
+/** The width of a day: seven stand beside the hours on a tablet that is held upright. */
 const COLUMN = 109;
 
 /** A day or a week as columns of hours. An event stands on the day on which it starts. */
@@ -38,7 +38,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const isKnown = useIsKnown(singleDay ? 'day' : 'week', anchor);
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
-  /** Whoever comes to a time sees the hours that follow, and who only leafs to a day its morning. */
+  /** The last hour in view: for a chosen time the hours that follow it, and for a day that is only leafed to its morning. */
   const next = (anchor.getTime() - startOfDay(anchor).getTime()) / HOUR + 2;
   const soon = Math.min(next, hours.end) - hours.start; // An event that is on its way brings further hours.
   const shown = { now, selectedId, onSelect };
@@ -58,7 +58,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
       ))}
     </View>
   );
-  /** What takes the whole day stays in view with its name, unless it would leave the hours no room. */
+  /** Whether the events of whole days stay in view with their names. Many of them would leave the hours no room. */
   const stays = !useIsSideways() && most <= 2;
 
   return (

@@ -15,9 +15,9 @@ import { PersonCard } from './PersonCard';
 
 type Props = {
   audience: MarketingAudience;
-  /** When somebody has opened it in the list above: it comes into view. */
+  /** When somebody has opened the audience in the list above, which brings it into view. */
   opened?: number;
-  /** Stands above the audience and scrolls with it. */
+  /** What stands above the audience and scrolls with it. */
   head?: ReactNode;
   onChanged: () => unknown;
   onDeleted: () => unknown;
@@ -27,7 +27,7 @@ type Props = {
 export function AudienceBody({ audience, opened = 0, head, onChanged, onDeleted }: Props) {
   const { id } = audience;
   const people = usePeople(id);
-  // A person may be on several audiences, and what is open or armed here is so for this one alone.
+  // The open card and the armed action belong to this audience, since a person may be on several.
   const [openKey, setOpenKey] = useState('');
   const [armed, setArmed] = useState('');
   const changed = () => Promise.all([people.reload(), onChanged()]);
@@ -57,7 +57,7 @@ export function AudienceBody({ audience, opened = 0, head, onChanged, onDeleted 
                 />
               </InView>
               {people.data?.length === 0 && <EmptyText text="This audience is empty. Add the first person below." />}
-              {/* Before the people: nobody scrolls past thousands of them to add one. */}
+              {/* The form stands before the people: nobody scrolls past thousands of them to add one. */}
               <AddPeople audienceId={id} onAdded={changed} />
               <Note text="Removing someone from this list keeps the person. Deleting the person removes their consent record." />
             </>

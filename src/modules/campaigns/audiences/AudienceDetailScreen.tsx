@@ -5,7 +5,7 @@ import { useAudiences } from '../records';
 import type { CampaignsScreenProps } from '../routes';
 import { AudienceBody } from './AudienceBody';
 
-/** One audience by itself. One that is not on the list shows under the name that led here. */
+/** One audience by itself. One that is missing in the list shows under the name that led here. */
 export function AudienceDetailScreen({ navigation, route }: CampaignsScreenProps<'AudienceDetail'>) {
   const { id, name } = route.params;
   const { data, ...audiences } = useAudiences('Could not load the audience');

@@ -23,7 +23,7 @@ import { SegmentFilter } from './SegmentFilter';
 
 type Props = {
   audience: MarketingAudience;
-  /** How many have not confirmed yet, once that is known. */
+  /** How many people have not confirmed yet, once that is known. */
   waiting?: number;
   onChanged: () => unknown;
   onDeleted: () => unknown;

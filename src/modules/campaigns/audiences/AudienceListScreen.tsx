@@ -14,7 +14,7 @@ export function AudienceListScreen() {
   const audiences = useAudiences();
   const unlisted = usePeople(NO_LIST);
   const members = unlisted.data?.length ?? 0;
-  /** The audience that somebody has tapped, and when: tapped again, it comes into view again. */
+  /** The audience that somebody has tapped, and when: a second tap brings it into view again. */
   const [selected, setSelected] = useState({ id: '', since: 0 });
   const select = (id: string) => setSelected({ id, since: Date.now() });
   const all = [

@@ -11,7 +11,7 @@ import { NO_LIST } from '../records';
 export type PersonActionsProps = {
   person: MarketingContact;
   audienceId: string;
-  /** The one action of the whole audience that the next tap runs. */
+  /** The action that the next tap runs. Of the whole audience, one at most is armed. */
   armed: string;
   onArm: (action: string) => void;
   onChanged: () => unknown;
@@ -41,7 +41,7 @@ const DELETE: Action = {
   danger: true,
 };
 
-/** The first tap asks, the second one acts. */
+/** What can be done with a person. The first tap asks, the second one acts. */
 export function PersonActions({ person, audienceId, armed, onArm, onChanged }: PersonActionsProps) {
   const act = useAction(
     async ({ run }: Action) => {

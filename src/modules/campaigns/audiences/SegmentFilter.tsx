@@ -35,7 +35,7 @@ export function SegmentFilter({ audience, onChanged }: Props) {
   const save = useAction(
     () =>
       form.save(async (values) => {
-        // What it holds may be written otherwise.
+        // The stored filter may be written otherwise.
         const request = overHeld(requestFrom(values, requestOf), requestOf(filterOf(audience)), { segmentJson });
         await keep(request.segmentJson, seenBefore(request)?.segmentJson);
       }),
@@ -51,7 +51,7 @@ export function SegmentFilter({ audience, onChanged }: Props) {
     { alert: 'Could not save' },
   );
   const { hasFilter } = readSegment(segmentJson);
-  // What is stored stays on show until the server has taken another filter.
+  // The stored filter stays on show until the server has taken another one.
   const chooseEveryone = () => (hasFilter ? saveEveryone.run() : form.change({ byTags: false }));
   return (
     <>

@@ -48,17 +48,17 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     const answer = await apiClient.saveCampaign(requestFrom(draft, (typed) => requestOf(typed, campaignId)));
     setStatus(answer.status ?? 'draft');
     showIssues(answer.issues);
-    // It is saved by now, whatever becomes of this question.
+    // The campaign is saved by now, whether this question succeeds or not.
     return { id: answer.id, stored: await newest(answer.id).catch(() => draft) };
   };
   const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
   const { id, values, change, saved } = editor;
-  /** Where a colleague has changed it, theirs shows. */
+  /** Shows a colleague's version after a refusal, where they have changed the campaign. */
   const orShow = (campaignId: string) => async (failure: unknown) => {
     await newest(campaignId).then(editor.show, () => {});
     throw failure;
   };
-  /** Nothing goes out that this person has not read, and to nobody else than they think. */
+  /** Sends what this person has read, and to whom they think: the server refuses anything else. */
   const withSeen: Step = async (go) => {
     const savedId = await saved();
     const { subject, html, audienceId, fromLocal } = requestOf(values);

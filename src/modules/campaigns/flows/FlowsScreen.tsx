@@ -18,7 +18,7 @@ import { FormCard } from './FormCard';
 export function FlowsScreen() {
   const navigation = useNavigation<CampaignsNavigation>();
   const [flows, forms, audiences, settings] = [useFlows(), useForms(), useAudiences(), useSettings()];
-  // Without the settings the page only lacks a badge.
+  // The settings only add a badge, so the page does without them.
   const needed = [flows, forms, audiences];
   const loaded = {
     loading: needed.some(({ loading }) => loading),
@@ -26,7 +26,7 @@ export function FlowsScreen() {
     refreshing: flows.refreshing,
     reload: () => Promise.all([...needed, settings].map(({ reload }) => reload())),
   };
-  /** What is known of the list that something is for. It may be gone. */
+  /** The name of the list that something is for. It may be gone. */
   const nameOf = (audienceId: string) => {
     const audience = audiences.data?.find(({ id }) => id === audienceId);
     return audience?.name ?? (audiences.data ? 'Choose an audience' : '…');

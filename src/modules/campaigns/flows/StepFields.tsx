@@ -10,9 +10,9 @@ import type { TypedStep } from './steps';
 
 type Props = {
   step: TypedStep;
-  /** It was just added. */
+  /** Whether the step was just added. */
   isNew: boolean;
-  /** For a moment, it can't be removed. */
+  /** Whether the step can't be removed for a moment. */
   isFixed: boolean;
   onChange: (step: TypedStep) => void;
   onRemove: () => void;

@@ -20,7 +20,7 @@ export const FIRST_STEPS: FlowStep[] = [
   { type: 'send', subject: 'Welcome', html: '<p>Hi {{first_name}},</p>' },
 ];
 
-/** What the chain of a flow says of its steps. Its mails are numbered. */
+/** The texts of a flow's chain, step by step. Its mails are numbered. */
 export function stepTexts(steps: FlowStep[]): { title: string; sub: string }[] {
   let mails = 0;
   return steps.map((step) => {

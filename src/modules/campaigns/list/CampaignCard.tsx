@@ -22,7 +22,7 @@ import type { CampaignsNavigation } from '../routes';
 
 type Props = {
   campaign: Campaign;
-  /** Once they are known. */
+  /** The audiences, once they are known. */
   audiences?: MarketingAudience[];
   accent?: string;
   onDeleted: () => unknown;

@@ -34,7 +34,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
   const draft = useNewCampaign(reload);
   const [isWriting, setWriting] = useState(false);
 
-  // Other screens open the dialogue with a new number.
+  // Other screens pass a new number to open the dialogue.
   const fresh = route.params?.fresh;
   const [opened, setOpened] = useState<number>();
   if (fresh !== undefined && fresh !== opened) {

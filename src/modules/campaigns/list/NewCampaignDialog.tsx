@@ -29,7 +29,7 @@ const STEPS: Record<Step, string> = {
 type Props = {
   draft: ReturnType<typeof useNewCampaign>;
   audiences: ReturnType<typeof useAudiences>;
-  /** The way back of the phone hides the dialogue and keeps what is in it. */
+  /** Hides the dialogue and keeps what is in it, as the phone's Back does. */
   onHide: () => void;
   onOpen: (id: string) => void;
 };

@@ -19,7 +19,10 @@ const MESSAGE = {
 
 export type Step = 'write' | 'audience' | 'test' | 'send';
 
-/** What the dialogue for a new campaign holds, as long as the list is there: a look at something else loses nothing. */
+/**
+ * The draft in the dialogue for a new campaign. It lasts as long as the list is there, so a look at something else
+ * loses nothing.
+ */
 export function useNewCampaign(reload: () => unknown) {
   const [step, setStep] = useState<Step>('write');
   const editor = useEditor(EMPTY, undefined, async (values, id) => {

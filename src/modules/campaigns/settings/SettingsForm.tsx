@@ -28,7 +28,7 @@ type Props = {
   onReload: () => Promise<unknown>;
 };
 
-/** Switches change at once and follow the server; what is typed waits for its button and outlives them. */
+/** The settings. Switches change at once and follow the server; typed texts wait for their button. */
 export function SettingsForm({ settings, onChanged, onReload }: Props) {
   const { text } = useCalPalette();
   const form = useForm(detailsOf(settings), 'settings');

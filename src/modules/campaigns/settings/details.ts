@@ -31,7 +31,7 @@ const refuse = (message: string): never => {
 
 const IS_TIME = /^([01]\d|2[0-3]):[0-5]\d$/;
 
-/** What is sent of them, or the first reason against it. */
+/** The request for the typed settings, or the first reason against it. */
 export function requestOf({ hours, quietStart, quietEnd, ...texts }: Details): PatchCampaignSettings {
   const frequencyCapHours = hours.trim() === '' ? 0 : typedNumber(hours);
   if (!Number.isInteger(frequencyCapHours) || frequencyCapHours < 0 || frequencyCapHours > 168)

@@ -1,4 +1,4 @@
-/** What is switched on and off, under the names that it is read and sent by. */
+/** The settings that are switched, under the names by which they are read and sent. */
 export const SWITCHES = [
   {
     title: 'Ask people to confirm',

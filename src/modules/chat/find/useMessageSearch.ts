@@ -6,7 +6,7 @@ import type { ChatMessage } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
 import { sayFound } from '@/ui/sayFound';
 
-/** Finds messages by their words. Whoever asks again meanwhile gets the answer to that. */
+/** Finds messages by their words. A newer question drops the answer to the one before. */
 export function useMessageSearch(spaceId?: string) {
   const [found, setFound] = useState<ChatMessage[] | null>(null);
   const [searching, setSearching] = useState(false);

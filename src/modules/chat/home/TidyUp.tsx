@@ -46,7 +46,7 @@ export function TidyUp({ quiet }: { quiet: ChatSpace[] }) {
   );
 }
 
-/** A channel in which somebody writes while the person decides leaves the list, and is kept. */
+/** Asks which quiet channels to archive. One in which somebody writes meanwhile leaves the list, and is kept. */
 function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () => void }) {
   const styles = useStyles();
   const archiveSpace = useChatStore((s) => s.archiveSpace);

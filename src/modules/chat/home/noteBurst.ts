@@ -15,7 +15,7 @@ export function noteBurst(messages: readonly ChatMessage[]): ChatMessage[] {
   return notes.slice(notes.findLastIndex((note) => !belongs(note)) + 1);
 }
 
-/** "Yesterday · 9:05 AM", and of today the time alone. */
+/** The time of a note, such as "Yesterday · 9:05 AM". Today it is the clock time alone. */
 export function noteStamp(instant: string, today?: Date) {
   const [day, time] = [formatChatTime(instant, today), formatMessageTime(instant)];
   return day === time ? time : `${day} · ${time}`;

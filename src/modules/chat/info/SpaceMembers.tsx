@@ -69,7 +69,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
   const add = useAction(
     async (id: string) => {
       await addMembers(space.id, [id]);
-      search[1](''); // Or it would say that it finds nobody.
+      search[1](''); // Otherwise the search would say that it finds nobody.
       sayAloud('Added');
     },
     'Could not add member.',

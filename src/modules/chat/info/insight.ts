@@ -6,9 +6,9 @@ import type { SupportTicket } from '@/shared/support';
 export type ChatNotePerson = {
   key: string;
   name: string;
-  /** The sentence that names them. */
+  /** The sentence of the note that names them. */
   subtitle: string;
-  /** Only of colleagues whom one can write to. */
+  /** The colleague's id, where one can write to them. */
   memberId?: string;
 };
 
@@ -41,7 +41,7 @@ function clip(text: string) {
   return line.length <= CLIP ? line : `${line.slice(0, CLIP - 3).trimEnd()}…`;
 }
 
-/** The sentence around a place in a note. */
+/** The sentence of a note around a word. */
 function sentenceAt(note: string, start: number, length: number) {
   const before =
     note
@@ -83,7 +83,7 @@ function covered(name: string, id: string | undefined, found: ChatNotePerson[]) 
 const bodies = (messages: readonly ChatMessage[]) =>
   messages.flatMap(({ body, deletedAt }) => (deletedAt || !body ? [] : body));
 
-/** Colleagues by their whole names, then everybody else whom a note speaks of by name. */
+/** People whom notes name: colleagues by their whole names, then everybody else. */
 export function peopleInNotes(
   messages: readonly ChatMessage[],
   directory: readonly DirectoryMember[],
@@ -121,7 +121,7 @@ const KEYWORD_LINKS: (ChatNoteLink & { words: RegExp[] })[] = [
   { words: [/brass base/i], key: 'brass-base', title: 'Brass base', subtitle: 'Draft', dest: 'docs' },
 ];
 
-/** The tickets that the notes name, then what their key words stand for. */
+/** What notes lead to: the tickets that they name, then what their key words stand for. */
 export function linksInNotes(messages: readonly ChatMessage[]): ChatNoteLink[] {
   const text = bodies(messages).join('\n');
   const titles = new Set([...text.matchAll(TICKET_KEYS)].map(([, digits]) => `HD-${digits}`));
@@ -133,7 +133,7 @@ export function linksInNotes(messages: readonly ChatMessage[]): ChatNoteLink[] {
   ];
 }
 
-/** With each word that ends in "s", its form without it. */
+/** The words that say something, those that end in "s" also without it. */
 export const significantWords = (text: string) =>
   new Set(
     text

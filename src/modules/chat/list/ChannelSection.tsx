@@ -26,7 +26,7 @@ type Props = {
 
 export function ChannelSection({ active, older, joinable, searching, onOpen }: Props) {
   const styles = useListStyles();
-  /** They come after the chats, of which one may have stood under the finger. */
+  /** Joinable channels come after the chats, one of which may have stood under the finger. */
   const haveJustCome = useJustChanged(joinable.length > 0);
   return (
     <View style={styles.section}>
@@ -42,7 +42,7 @@ export function ChannelSection({ active, older, joinable, searching, onOpen }: P
   );
 }
 
-/** Channels that have gone quiet stay folded away, but for a search. */
+/** Channels that have gone quiet, folded away unless somebody searches. */
 function OlderChannels({ spaces, searching, onOpen }: { spaces: ChatSpace[] } & Pick<Props, 'searching' | 'onOpen'>) {
   const styles = useListStyles();
   const palette = useCalPalette();

@@ -81,7 +81,7 @@ export function HomeRow({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** The reader stands last, at the foot of the screen when there is room. */
+/** The reader's own row, last and at the foot of the screen when there is room. */
 export function MyRow() {
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);

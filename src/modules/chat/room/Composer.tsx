@@ -20,7 +20,7 @@ import { useAction } from '@/ui/useAction';
 
 import type { Composing } from './useComposer';
 
-/** As many files as one message can carry. */
+/** How many files one message can carry. */
 const MOST_FILES = 10;
 
 type Props = { spaceId: string; roomName: string; composer: Composing };

@@ -19,14 +19,14 @@ type Props = {
   message: ChatMessage;
   previous?: ChatMessage;
   isChannel: boolean;
-  /** The newest note of a channel can be marked as done. */
+  /** Whether the message can be marked as done: the newest note of a channel. */
   isDoneTarget: boolean;
   isSelected: boolean;
   isSelecting: boolean;
   onSelect: (id: string) => void;
 };
 
-/** A channel is a column of notes, every other chat an exchange of bubbles. A long press selects. */
+/** A message: a note in the column of a channel, or a bubble in any other chat. A long press selects it. */
 export function MessageRow(props: Props) {
   const { message, previous, isChannel, isDoneTarget, isSelected, isSelecting, onSelect } = props;
   const styles = useStyles();
@@ -44,7 +44,7 @@ export function MessageRow(props: Props) {
   const touch = {
     label: `${isMine ? 'You' : senderName}: ${body || messagePreview(message)}${isSelected ? ' (selected)' : ''}`,
     role: 'group',
-    // What stands in it can be heard and pressed by itself.
+    // The parts of a message can be heard and pressed by themselves.
     accessible: false,
     onPress: press,
     onMenu: () => onSelect(id),

@@ -64,7 +64,7 @@ export const OnlyYou = ({ onAdd }: { onAdd: () => void }) => (
   </View>
 );
 
-/** Stands in place of the field to write in, where nobody would read it. */
+/** The reason that stands in place of the composer, where nobody would read a message. */
 export const Closed = ({ reason }: { reason: string }) => (
   <SafeAreaView edges={['bottom']} style={{ padding: spacing.lg }}>
     <Remark title={reason} text="No message can be sent here any more." />
@@ -100,7 +100,7 @@ export function TypingLine({ spaceId }: { spaceId: string }) {
   );
 }
 
-/** Who reads along by now, or no longer does. */
+/** Says who has just joined or left the room. */
 function useComings(spaceId: string) {
   const news = useChatStore((s) => s.comings);
   const membersById = useMembersById();

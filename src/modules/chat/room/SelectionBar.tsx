@@ -121,6 +121,6 @@ const useStyles = paletteStyles((c) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm, backgroundColor: c.sel },
   count: { minWidth: 24, ...typography.body, fontWeight: '700', color: c.text },
   actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
-  // On a narrow phone they move together.
+  // On a narrow phone the actions move together.
   action: { flexShrink: 1, alignItems: 'center', minWidth: 32, width: 44 },
 }));

@@ -7,7 +7,7 @@ import { useAction } from '@/ui/useAction';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_FILES } from '../store/state';
 
-/** So much takes the server in one message. */
+/** The longest message that the server takes. */
 const LONGEST = 8000;
 
 /** The message that is answered, or changed. */

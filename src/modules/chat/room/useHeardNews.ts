@@ -4,10 +4,10 @@ import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import { type ChatMessage, messagePreview } from '@/shared/chat';
 
-/** After a longer time away, nobody wants to hear all of them at once. */
+/** How many messages are read aloud at once. After a longer time away, nobody wants to hear all. */
 const MOST = 3;
 
-/** Screen readers say what others write while the room is open. */
+/** Has screen readers say what others write while the room is open. */
 export function useHeardNews(messages: ChatMessage[]): void {
   const myId = useAuthStore((s) => s.user?.id);
   const newest = useRef(messages.at(-1));

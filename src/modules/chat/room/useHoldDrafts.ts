@@ -4,7 +4,7 @@ import { useAskFirst } from '@/ui/useAskFirst';
 
 import { useChatStore } from '../store/chat.store';
 
-/** Messages that are begun wait within the app, but no longer than the page is open. Who signs out sees the last one. */
+/** Asks before the page closes or the person signs out while messages are begun: these wait within the app alone. */
 export function useHoldDrafts() {
   const navigation = useNavigation();
   const spaceId = useChatStore(({ spaces, drafts, draftFiles }) =>

@@ -7,7 +7,7 @@ import { useDirectory } from '../useDirectory';
 
 const chat = useChatStore.getState;
 
-/** What came while another screen lay over the room has been read now. */
+/** Marks messages as read that came while another screen lay over the room. */
 function readNews(spaceId: string) {
   if (chat().isNewestDue[spaceId]) return void chat().loadMessages(spaceId, { reset: false });
   const unread = chat().spaces.find(({ id }) => id === spaceId)?.unread;
@@ -21,7 +21,7 @@ export function useOpenRoom(spaceId: string) {
     chat().setActiveSpace(spaceId);
     readNews(spaceId);
     return () => {
-      // Another room may be in front already.
+      // Another room may be in front by now.
       if (chat().activeSpaceId === spaceId) chat().setActiveSpace(null);
     };
   });

@@ -17,7 +17,7 @@ export function People(list: Omit<ComponentProps<typeof PeopleList<DirectoryMemb
   const error = useChatStore((s) => s.directoryError);
   const loadDirectory = useChatStore((s) => s.loadDirectory);
   const myId = useAuthStore((s) => s.user?.id);
-  // Whoever reads this is in it.
+  // The reader is in the directory, too.
   if (directory.length > 0) return <PeopleList people={directory.filter(({ id }) => id !== myId)} {...list} />;
   if (error) return <ErrorBox text={error} onRetry={loadDirectory} />;
   return <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />;

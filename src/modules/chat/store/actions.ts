@@ -5,7 +5,7 @@ import type { ReplyPreview } from './outboxStorage';
 import type { ChatFilter, ChatState, MembersNews } from './state';
 
 export type SessionActions = {
-  /** Says whose chats these are, or that they are nobody's. Ends when what waits to be sent is known. */
+  /** Sets whose chats these are, or nobody's. It ends when the outbox has been read. */
   setCurrentUser: (userId: string | null) => Promise<void>;
   hydrateFromCache: () => Promise<void>;
   bootstrapRealtime: () => void;
@@ -18,9 +18,9 @@ export type SessionActions = {
 export type MergeActions = {
   /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */
   recallMessages: (spaceId: string) => Promise<void>;
-  /** Keeps them on this device, but for one that the person has taken back. */
+  /** Keeps the messages of a space on this device, but for one that the person has taken back. */
   rememberMessages: (spaceId: string, gone?: string) => Promise<void>;
-  /** The server has a message that this person wrote. */
+  /** Puts the server's message in place of the one that this person sent. */
   reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
   markSendFailed: (spaceId: string, clientMessageId: string, refusal: string) => void;
   applyIncomingMessage: (message: ChatMessage) => void;
@@ -29,11 +29,11 @@ export type MergeActions = {
   applyMembers: (news: MembersNews) => void;
 };
 
-/** What changes a space tells the caller when it fails; what only loads keeps quiet, but for the list itself. */
+/** Actions on spaces. A change that fails is reported to the caller; loading fails quietly, but for the list itself. */
 export type SpaceActions = {
   setFilter: (filter: ChatFilter) => void;
   loadSpaces: (options?: { silent?: boolean }) => Promise<void>;
-  /** How a space is by now, also one that the list does not hold. */
+  /** Loads a space as it is by now, also one that the list does not hold. */
   loadSpace: (spaceId: string) => Promise<void>;
   refreshAll: () => Promise<void>;
   loadDirectory: () => Promise<void>;
@@ -46,13 +46,13 @@ export type SpaceActions = {
   addMembers: (spaceId: string, userIds: string[]) => Promise<ChatSpace>;
   removeMember: (spaceId: string, userId: string) => Promise<ChatSpace>;
   leaveSpace: (spaceId: string) => Promise<void>;
-  /** Nobody archives a channel in which somebody has written since the person looked. */
+  /** Archives a channel, unless somebody has written there since the person looked. */
   archiveSpace: (space: ChatSpace) => Promise<void>;
   setNotify: (spaceId: string, level: ChatNotifyLevel) => Promise<ChatNotifyLevel>;
 };
 
 export type ReadingActions = {
-  /** Begins with the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
+  /** Loads the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
   loadMessages: (spaceId: string, options?: { reset?: boolean }) => Promise<void>;
   loadOlder: (spaceId: string) => Promise<void>;
   loadPins: (spaceId: string) => Promise<void>;
@@ -66,20 +66,20 @@ export type WritingActions = {
   saveDraftFiles: (spaceId: string, change: (files: ChatAttachment[]) => ChatAttachment[]) => void;
   sendMessage: (spaceId: string, text: string, options?: SendOptions) => void;
   retryFailed: (spaceId: string, clientMessageId: string) => void;
-  /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
+  /** Changes the text at once. When the server refuses, the old text comes back and the caller hears of it. */
   editMessage: (spaceId: string, messageId: string, text: string) => Promise<void>;
-  /** As editMessage. One that still waits to be sent never goes out. */
+  /** Deletes a message at once, as editMessage changes one. One that still waits to be sent never goes out. */
   deleteMessage: (spaceId: string, messageId: string) => Promise<void>;
-  /** How many messages were sent. */
+  /** Forwards messages, and gives how many were sent. */
   forward: (sourceSpaceId: string, messageIds: string[], targetSpaceIds: string[]) => Promise<number>;
 };
 
-/** What people do with a message that stands there. Where it fails, nothing changes, and they are told. */
+/** Marks on messages that the server has. When one fails, nothing changes, and the caller hears of it. */
 export type MarkActions = {
   /** Reacts, or takes the same reaction back. */
   react: (spaceId: string, messageId: string, emoji: string) => Promise<void>;
   pin: (spaceId: string, messageId: string, pinned: boolean) => Promise<void>;
-  /** Whether the message has a star now. */
+  /** Sets or removes a star, and gives whether there is one now. */
   toggleStar: (spaceId: string, messageId: string) => Promise<boolean>;
 };
 

@@ -5,7 +5,7 @@ import type { ChatMessage, ChatSpace } from '@/shared/chat';
 /** How many messages of a space a device keeps. */
 const MOST = 200;
 
-/** Whose chats are read and written here. Without anybody, nothing is. */
+/** The person whose chats are cached here. Without one, nothing is read or written. */
 let user: string | null = null;
 export const setChatCacheUser = (userId: string | null) => {
   user = userId;
@@ -13,7 +13,7 @@ export const setChatCacheUser = (userId: string | null) => {
 
 const prefix = (userId?: string) => (userId ? `qv:chat:${userId}:` : 'qv:chat:');
 
-/** What cannot be read counts as never written. */
+/** Reads a list of the cache. One that cannot be read counts as never written. */
 async function read<Item>(name: string): Promise<Item[] | null> {
   if (!user) return null;
   try {
@@ -34,7 +34,7 @@ function write(name: string, list: readonly unknown[]) {
 }
 
 export const loadCachedSpaces = () => read<ChatSpace>('spaces');
-/** Whoever is no longer in a space keeps no messages of it either. */
+/** Caches the spaces, and forgets the messages of those that the person has left. */
 export function saveCachedSpaces(spaces: readonly ChatSpace[]) {
   write('spaces', spaces);
   if (!user) return;
@@ -46,11 +46,8 @@ export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:$
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
   write(`msgs:${spaceId}`, messages.slice(-MOST));
 
-/**
- * Deletes what this device keeps of a person's chats, or of everybody's. What waits to be sent stays, and goes out when
- * they come back.
- */
+/** Deletes the cache of a person's chats, or everybody's. The outbox stays, and goes out when they come back. */
 export async function purgeChatForUser(userId?: string) {
-  if (!userId || user === userId) user = null; // An answer that comes now must not write it anew.
+  if (!userId || user === userId) user = null; // An answer that comes now must not fill the cache again.
   await forget((key) => key.startsWith(prefix(userId)));
 }

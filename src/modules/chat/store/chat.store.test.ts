@@ -338,7 +338,7 @@ test('nothing of a person is left for the next one, on the screen or on the devi
 test('a message is on the device from the tap on, and goes out when the page comes back', async () => {
   vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
   chat().sendMessage('shop', 'Still here');
-  const atTheTap = new Map(device); // The page is closed in this moment.
+  const atTheTap = new Map(device); // The page is closed at this moment.
   await settle();
   changePerson();
   device.clear();

@@ -1,7 +1,4 @@
-/**
- * Lets things that come one by one happen at once, and those of a rush together, some times a second:
- * each would otherwise draw the screen anew.
- */
+/** Throttles changes to the screen. A single one happens at once, and those of a rush together, some times a second. */
 export function inGroups(pause: number) {
   let waiting: (() => void)[] | null = null;
   const next = () => {

@@ -5,10 +5,10 @@ import type { ChatOutboxOp } from './outboxStorage';
 
 type List = readonly ChatMessage[];
 
-/** Not yet confirmed by the server, which therefore does not know its id. */
+/** Whether the server has not confirmed a message, and so given it no id. */
 export const isUnsent = ({ id }: Pick<ChatMessage, 'id'>) => id.startsWith('temp_');
 
-/** The clientMessageId of such a message. */
+/** The clientMessageId of an unsent message. */
 export const nameOfUnsent = (id: string) => id.replace('temp_', '');
 
 /** How a message looks until the server has it. */
@@ -53,7 +53,7 @@ export const tombstone = (message: ChatMessage): ChatMessage => ({
   deletedAt: new Date().toISOString(),
 });
 
-/** What the list of chats says of a space whose last message this is. */
+/** What the list of chats says of a space with this last message. */
 export const lastIn = (message?: ChatMessage) => ({
   lastMessageAt: message?.createdAt ?? null,
   lastMessagePreview: message ? messagePreview(message) : null,
@@ -68,8 +68,8 @@ export const withStatus =
 export const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
 
 /**
- * What a message is known by before and after the server gives it an id. Others see that name too,
- * so it counts only together with its sender: nobody can put a message in place of somebody else's.
+ * The key of a message, the same before and after the server gives it an id. Others see that name too, so it counts
+ * only together with its sender: nobody can put a message in place of somebody else's.
  */
 export const keyOf = ({ id, senderId, clientMessageId }: ChatMessage) =>
   clientMessageId ? `${senderId} ${clientMessageId}` : id;
@@ -92,7 +92,7 @@ export function updatePins(pins: ChatMessage[], message: ChatMessage): ChatMessa
   return pins.some(isIt) ? pins.map((pin) => (isIt(pin) ? message : pin)) : [message, ...pins];
 }
 
-/** The server's form of a message that this device shows already stands alone, at its own time. */
+/** Puts the server's form of a message in place of the one that this device shows already, at its own time. */
 export const confirmMessage = (list: List, message: ChatMessage) => {
   const isEarlier = isSame(message);
   return upsertMessage(
@@ -102,8 +102,8 @@ export const confirmMessage = (list: List, message: ChatMessage) => {
 };
 
 /**
- * The newest page in place of what was there. What the page cannot know yet stays:
- * messages that are not sent, and those that came while the page was on its way.
+ * Replaces what was there by the newest page. Messages stay that the page cannot know yet: unsent ones, and those that
+ * came while it was on its way.
  */
 export function mergeNewestPage(list: List, page: List): ChatMessage[] {
   const newest = Math.max(0, ...page.map(({ createdAt }) => timeOf(createdAt)));
@@ -111,7 +111,7 @@ export function mergeNewestPage(list: List, page: List): ChatMessage[] {
   return mergeLists(page, list.filter(isNews));
 }
 
-/** Both lists together. Where they hold the same message, the first has the newer form. */
+/** Merges two lists. Where they hold the same message, the first has the newer form. */
 export function mergeLists(list: List, others: List): ChatMessage[] {
   const known = new Set(list.flatMap((message) => [message.id, keyOf(message)]));
   return sortByTime([...others.filter((row) => !known.has(row.id) && !known.has(keyOf(row))), ...list]);

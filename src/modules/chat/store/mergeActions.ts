@@ -17,7 +17,7 @@ import {
 import { useChatOutboxStore } from './outbox';
 import { EMPTY_MESSAGES, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
 
-/** While people write fast, only the newest read mark goes out. */
+/** Debounces read marks: while people write fast, only the newest goes out. */
 const READ_PAUSE = 300;
 
 export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
@@ -28,7 +28,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     if (get().currentUserId !== currentUserId) return;
     const waiting = useChatOutboxStore.getState().ops.filter((op) => op.kind === 'send' && op.spaceId === spaceId);
     const isWaiting = (row: ChatMessage) => waiting.some((op) => op.clientMessageId === row.clientMessageId);
-    // Nobody sends any more what was left without a place in the queue.
+    // Unsent messages without a place in the outbox have failed: nothing sends them any more.
     const rows = cached.map(
       (row): ChatMessage => (row._status ? { ...row, _status: isWaiting(row) ? 'sending' : 'failed' } : row),
     );
@@ -59,7 +59,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     rememberMessages: async (spaceId, gone) => {
       const { currentUserId } = get();
       await get().recallMessages(spaceId);
-      // Another window keeps there, too, what the server refused.
+      // Another window caches refused messages there, too.
       const refused = ((await loadCachedMessages(spaceId)) ?? []).filter(
         ({ id, _status }) => _status === 'failed' && id !== gone,
       );
@@ -78,7 +78,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     markSendFailed: (spaceId, clientMessageId, refusal) => {
       const fail = withStatus(clientMessageId, 'failed', refusal);
       set((state) => withMessages(state, spaceId, (list) => list.map(fail)));
-      void get().rememberMessages(spaceId); // From now on nothing else knows what the person wrote.
+      void get().rememberMessages(spaceId); // From now on only the cache knows what the person wrote.
     },
 
     applyIncomingMessage: (message) => {
@@ -87,7 +87,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       const { spaces, messagesBySpace, activeSpaceId, currentUserId } = get();
       const known = spaces.find((space) => space.id === spaceId);
       if (!known && !messagesBySpace[spaceId]) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
-      if (known && !known.memberIds.includes(senderId)) void get().loadSpace(spaceId); // Or has joined one.
+      if (known && !known.memberIds.includes(senderId)) void get().loadSpace(spaceId); // Somebody has joined the space.
 
       if (clientMessageId && senderId === currentUserId)
         return get().reconcileOptimistic(spaceId, clientMessageId, message);
@@ -96,7 +96,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       const isOpen = spaceId === activeSpaceId && !get().isNewestDue[spaceId];
       set((state) => {
         const { spaces } = withSpace(state, spaceId, (space) => {
-          const isCounted = space.lastMessageAt === createdAt; // The list has come with it already.
+          const isCounted = space.lastMessageAt === createdAt; // The list may have counted this message already.
           return { ...lastIn(message), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
         });
         return {
@@ -118,7 +118,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
         ...withMessage(state, { id, spaceId }, tombstone),
         ...withPins(state, spaceId, (pins) => pins.filter((pin) => pin.id !== id)),
       }));
-      void get().loadSpace(spaceId); // Its words may stand in the list, and it may have counted as unread.
+      void get().loadSpace(spaceId); // The list may show the deleted words, or count them as unread.
     },
 
     applyMembers: (news) => {
@@ -131,7 +131,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
           pinsBySpace: { ...pinsBySpace, [spaceId]: undefined },
         }));
         saveCachedSpaces(get().spaces);
-        if (activeSpaceId === spaceId) void loadMessages(spaceId); // The server says why nothing is left.
+        if (activeSpaceId === spaceId) void loadMessages(spaceId); // The server says why the list is empty.
         return;
       }
       if (!spaces.some(({ id }) => id === spaceId)) return void loadSpaces({ silent: true });

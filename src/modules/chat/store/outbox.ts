@@ -11,18 +11,18 @@ type Written = Omit<ChatOutboxOp, 'id' | 'attempts' | 'nextAt' | 'createdAt'> & 
 type ChatOutboxStore = {
   userId: string | null;
   ops: ChatOutboxOp[];
-  /** Ends when the person's queue has been read. */
+  /** Sets whose outbox this is. It ends when that has been read. */
   setUser: (userId: string | null) => Promise<void>;
   enqueue: (written: Written) => void;
   update: (id: string, changes: Partial<ChatOutboxOp>) => void;
-  /** Everything that waits to go into a space is due at the same time. */
+  /** Puts off everything that waits to go into a space, to the same time. */
   postpone: (spaceId: string, nextAt: number) => void;
-  /** Everything is due, as if it had never failed: the network may be back. */
+  /** Makes everything due, as if it had never failed: the network may be back. */
   beginAnew: () => void;
   remove: (id: string) => void;
-  /** The oldest of those that are due. */
+  /** The oldest entry that is due. */
   peekDue: () => ChatOutboxOp | null;
-  /** Does to the queue on the device what was done to this one. */
+  /** Makes a change of this outbox on the device, too. */
   persist: (change: Change) => void;
 };
 
@@ -31,15 +31,15 @@ const dueAt =
   (ops) =>
     ops.map((op) => (op.spaceId === spaceId ? { ...op, nextAt } : op));
 
-/** What has failed before says nothing about the network of now, so its long pauses end. */
+/** Ends the long pauses after failures, which say nothing about the network of now. */
 const anew =
   (now: number, spaceId?: string): Change =>
   (ops) =>
     ops.map((op) => (spaceId && op.spaceId !== spaceId ? op : { ...op, attempts: 0, nextAt: now }));
 
-/** The queue of one person, kept on the device until the server has everything. */
+/** The outbox of one person, kept on the device until the server has everything. */
 export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
-  /** Whose queue it is, also while it is being read. */
+  /** Whose outbox it is, also while it is being read. */
   let owner: string | null = null;
   let reading = Promise.resolve();
   const startReading = latestOnly();
@@ -51,7 +51,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     const stored = await readStored(userId);
     if (!isNewest()) return;
     const nextAt = Date.now();
-    // What was written meanwhile stands in this queue already, and comes last.
+    // Entries that were written meanwhile stand in the outbox already, and come last.
     set(({ ops }) => ({ userId, ops: adding(ops)(stored.map((op) => ({ ...op, nextAt }))) }));
   };
   const change = (alter: Change) => {
@@ -74,7 +74,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     enqueue: (written) => {
       const now = Date.now();
       const op = { createdAt: now, id: genClientMessageId(), ...written, attempts: 0, nextAt: now };
-      // What was written before it in the same space goes first.
+      // Earlier entries for the same space go first, so their pauses end, too.
       const add: Change = (ops) => adding([op])(anew(now, op.spaceId)(ops));
       set(({ ops }) => ({ ops: add(ops) }));
       if (owner) store(owner, op, add);

@@ -10,7 +10,7 @@ export type ReplyPreview = Pick<ChatMessage, 'body' | 'senderId' | 'senderName'>
 /** Something that a person has written and the server has not confirmed. */
 export type ChatOutboxOp = {
   id: string;
-  /** To delete is to take back a message that may have arrived. */
+  /** What to do with the message. To delete is to take back one that may have arrived. */
   kind: 'send' | 'edit' | 'delete';
   spaceId: string;
   clientMessageId?: string;
@@ -19,26 +19,26 @@ export type ChatOutboxOp = {
   replyToId?: string | null;
   replyPreview?: ReplyPreview;
   attachments?: ChatAttachment[];
-  /** It was on its way, and may have arrived. */
+  /** Whether a request was on its way, and may have arrived. */
   tried?: boolean;
-  /** How often it has failed. */
+  /** How often the entry has failed. */
   attempts: number;
-  /** When it is due. */
+  /** When the entry is due. */
   nextAt: number;
   createdAt: number;
 };
 
-/** What is done to a queue: to the one that the app works with, and in the same way to the one on the device. */
+/** A change of the outbox, made to the one in memory and in the same way to the one on the device. */
 export type Change = (queue: readonly ChatOutboxOp[]) => ChatOutboxOp[];
 
-/** Adds what the queue does not hold yet. */
+/** Adds entries that the outbox does not hold yet. */
 export const adding =
   (ops: readonly ChatOutboxOp[]): Change =>
   (queue) => [...queue, ...ops.filter(({ id }) => !queue.some((op) => op.id === id))];
 
 const keyOf = (userId: string) => `qv:chat-outbox:${userId}`;
 
-/** Ends when the device holds all that was asked for so far. */
+/** Ends when the device holds everything that was written so far. */
 let written = Promise.resolve();
 function write(act: () => Promise<void>) {
   written = written.then(act).catch(() => {});
@@ -57,7 +57,7 @@ async function readQueue(key: string): Promise<ChatOutboxOp[]> {
   return Array.isArray(queue) ? queue : [];
 }
 
-/** Changes the queue that lies there, in place of writing all anew: other windows keep their messages in it, too. */
+/** Changes the outbox on the device, in place of writing it anew: other windows keep their messages in it, too. */
 export function changeStored(userId: string, change: Change) {
   const key = keyOf(userId);
   write(() =>
@@ -68,15 +68,15 @@ export function changeStored(userId: string, change: Change) {
   );
 }
 
-/** Brings into the queue what has a note beside it, and throws the notes away. */
+/** Brings entries into the outbox that were noted beside it, and throws the notes away. */
 function takeIn(userId: string, change: Change, notes: string[]) {
   changeStored(userId, change);
   write(() => AsyncStorage.multiRemove(notes));
 }
 
 /**
- * Stores something that was written just now. The queue is read before it is changed, and a reload meanwhile would lose
- * the message; so it is noted beside the queue first, which a browser does at once.
+ * Stores a new entry. The outbox is read before it is changed, and a reload meanwhile would lose the message; so it is
+ * noted beside it first, which a browser does at once.
  */
 export function store(userId: string, op: ChatOutboxOp, change: Change) {
   const note = `${keyOf(userId)}:${op.id}`;
@@ -84,7 +84,7 @@ export function store(userId: string, op: ChatOutboxOp, change: Change) {
   takeIn(userId, change, [note]);
 }
 
-/** The queue of a person as it was left, with what was only noted when the app ended. */
+/** The outbox of a person as it was left, with entries that were only noted when the app ended. */
 export async function readStored(userId: string) {
   await written;
   const key = keyOf(userId);

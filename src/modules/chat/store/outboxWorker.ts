@@ -7,7 +7,7 @@ import type { ChatMessage } from '@/shared/chat';
 import { useChatOutboxStore } from './outbox';
 import type { ChatOutboxOp } from './outboxStorage';
 
-/** What becomes of a message is told to whoever shows it. */
+/** Is told what becomes of messages, to show it. */
 type Handlers = {
   reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
   applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
@@ -21,34 +21,37 @@ const outbox = useChatOutboxStore.getState;
 let handlers: Handlers | null = null;
 let listens = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
-/** The run that is going on. */
+/** The current run through the outbox. */
 let run: object | null = null;
 
 export const registerChatOutboxHandlers = (given: Handlers) => {
   handlers = given;
 };
 
-/** The next person has a queue of their own. Answers to the last one never come, so that run is over. */
+/** Ends the run when another person comes, who has an outbox of their own: answers to the last one never arrive. */
 useChatOutboxStore.subscribe(({ userId }, before) => {
   if (userId === before.userId) return;
   clearTimeout(timer);
   run = null;
 });
 
-/** From 3 seconds to 2 minutes, and a little more, so that not everybody comes back at once. */
+/**
+ * The pause before a retry (exponential backoff): from 3 seconds to 2 minutes, and a little more, so that not everybody
+ * comes back at once.
+ */
 export function retryDelay(attempts: number) {
   const base = Math.min(120_000, 3000 * 2 ** Math.max(0, attempts - 1));
   return Math.round(base + Math.random() * 0.3 * base);
 }
 
-/** The server will not take it, however often it comes. A session that has ended, though, is followed by another one. */
+/** Whether a status is a refusal for good. An ended session is followed by another one, so it is none. */
 const isRefusal = (status = 0) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 
 async function deliver({ kind, spaceId, clientMessageId = '', messageId, body = '', ...op }: ChatOutboxOp) {
   if (kind === 'send') {
     const { attachments, replyToId } = op;
     const message = await apiClient.sendChatMessage(spaceId, { body, attachments, clientMessageId, replyToId });
-    // Whoever has taken it back meanwhile does not see it again.
+    // The person may have taken the message back meanwhile.
     if (outbox().ops.some(({ id }) => id === op.id)) handlers?.reconcileOptimistic(spaceId, clientMessageId, message);
   } else if (kind === 'delete') {
     await apiClient.deleteChatMessage(spaceId, clientMessageId);
@@ -73,7 +76,7 @@ async function attempt(op: ChatOutboxOp) {
     const attempts = op.attempts + 1;
     const nextAt = Date.now() + retryDelay(attempts);
     outbox().update(op.id, { attempts, nextAt });
-    // What was written after it must not arrive first, unless the server stumbles over this message alone.
+    // Later messages of the space must not arrive first, unless the server stumbles over this one alone.
     if (status !== 500) outbox().postpone(op.spaceId, nextAt);
   }
 }
@@ -101,13 +104,13 @@ function planNextRun() {
   timer = setTimeout(kickChatOutbox, Math.max(BETWEEN_RUNS, due - Date.now()));
 }
 
-/** Sends all that waits, whatever pause it was given: the person, the network or the server has come back. */
+/** Sends everything that waits, whatever its pause: the person, the network or the server has come back. */
 export function resumeChatOutbox() {
   if (outbox().ops.length > 0) outbox().beginAnew();
   void kickChatOutbox();
 }
 
-/** From now on, whoever comes back to the app sends what waits. */
+/** Sends what waits whenever the person comes back to the app, from now on. */
 export function initChatOutbox() {
   if (!listens) onForeground(resumeChatOutbox);
   listens = true;
@@ -122,7 +125,7 @@ export function enqueueSend(message: Omit<ChatOutboxOp, 'id' | 'kind' | 'attempt
 /** Takes back a message that the server has not confirmed. */
 export function withdraw(spaceId: string, clientMessageId: string) {
   const op = outbox().ops.find((one) => one.kind === 'send' && one.clientMessageId === clientMessageId);
-  if (!op) return; // The server has refused it.
+  if (!op) return; // The server has refused the message.
   outbox().remove(op.id);
   if (!op.tried) return;
   outbox().enqueue({ kind: 'delete', spaceId, clientMessageId });

@@ -11,13 +11,13 @@ const OLDER = 40;
 /** How long to wait before asking again, by how often it has failed. */
 const pauseAfter = (failures: number) => Math.min(60_000, 1000 * 2 ** failures);
 
-/** Whether nothing is missing between the pages that are loaded and a new first one. */
+/** Whether a new first page follows the loaded ones without a gap. */
 const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>
   hasMore[spaceId] !== undefined && Boolean(messagesBySpace[spaceId]?.some(({ id }) => id === oldest?.id));
 
 export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
   let failures = 0;
-  /** Without the newest page there is a hole in the room that nobody would notice. */
+  /** Asks for the newest page again later: without it there is a gap in the room that nobody would notice. */
   const askAgainLater = (spaceId: string) =>
     setTimeout(() => {
       const { isNewestDue, activeSpaceId, loadMessages } = get();
@@ -49,7 +49,7 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
         failures = 0;
         void get().rememberMessages(spaceId);
         const newest = page.at(-1);
-        // Home shows a part of them, and whoever has left the room has not seen them.
+        // Only an open room counts as read: home shows a part of the messages, too.
         if (newest && get().activeSpaceId === spaceId) await get().markRead(spaceId, newest.id);
       } catch (failure) {
         const { activeSpaceId } = get();
@@ -65,7 +65,7 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       if (!before || !state.hasMore[spaceId] || state.roomLoadingMore === spaceId) return;
       set({ roomLoadingMore: spaceId });
       const page = await apiClient.listChatMessages(spaceId, { limit: OLDER, before }).catch(() => null);
-      // A newer first page has begun the list anew: these messages would leave a gap.
+      // A newer first page has begun the list anew, so this older one would leave a gap.
       const follows = get().nextBefore[spaceId] === before;
       set((now) => ({
         ...(page &&
@@ -88,10 +88,10 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       const seen = get().spaces.find(({ id }) => id === spaceId)?.unread ?? 0;
       try {
         await apiClient.markChatRead(spaceId, messageId);
-        // What has come since is still unread.
+        // Messages that have come since are still unread.
         set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: Math.max(0, unread - seen) })));
       } catch {
-        // The next mark covers this one.
+        // A lost mark is covered by the next one.
       }
     },
   };

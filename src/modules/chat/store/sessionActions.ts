@@ -10,7 +10,7 @@ import { initChatOutbox, resumeChatOutbox } from './outboxWorker';
 import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
 import { EMPTY_TYPING, NOBODYS_CHAT, type SetChat } from './state';
 
-/** How often the screen follows when everybody writes at once. */
+/** How often the screen follows a rush of messages, in milliseconds. */
 const RUSH = 120;
 const TYPING_CHECK = 4000;
 const TYPING_LASTS = 3500;
@@ -43,7 +43,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     }));
   };
 
-  /** What was said before this connection stood has to be asked for, unless it has been brought along. */
+  /** Asks for what was said before this connection stood, unless it has brought that along. */
   const catchUp = ({ recovered }: Socket) => {
     resumeChatOutbox();
     const { activeSpaceId, isNewestDue, loadSpaces, loadPresence, loadMessages } = get();
@@ -70,7 +70,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     hydrateFromCache: async () => {
       const userId = get().currentUserId;
       const spaces = await loadCachedSpaces();
-      // The server may have answered meanwhile, and knows better.
+      // The server's answer may be there already, and counts more than the cache.
       if (spaces?.length && get().spaces.length === 0 && get().currentUserId === userId) set({ spaces });
     },
 

@@ -12,7 +12,7 @@ let refusals = 0;
 /** The one connection that brings news of all chats. */
 export function connectChatSocket(): Socket {
   socket ??= open();
-  // One that is lost comes back by itself, and must not be asked twice.
+  // A lost connection comes back by itself, and must not be opened twice.
   if (!socket.active) socket.connect();
   return socket;
 }
@@ -29,11 +29,11 @@ function open() {
     if (made.active) return;
     const pause = Math.min(LONGEST_PAUSE, 500 * 2 ** refusals++);
     setTimeout(async () => {
-      await apiClient.me().catch(() => {}); // Renews an expired token, or ends the session.
+      await apiClient.me().catch(() => {}); // This request renews an expired token, or ends the session.
       if (socket === made) connectChatSocket();
     }, pause);
   };
-  // Whom the server turns away, the library leaves outside.
+  // The library does not come back by itself after a refusal.
   made.on('connect_error', renew);
   made.on('disconnect', renew);
   made.on('connect', () => {

@@ -9,7 +9,7 @@ import type { GetChat, SpaceActions } from './actions';
 import { saveCachedSpaces } from './cache';
 import { type ChatState, type SetChat, withSpace } from './state';
 
-/** The server's list, but for what has been heard or read here since it was asked for. */
+/** Merges the server's list with what has been heard or read here since it was asked for. */
 const upToDate =
   ({ spaces, activeSpaceId }: ChatState, asked: ChatSpace[]) =>
   (space: ChatSpace): ChatSpace => {
@@ -34,7 +34,7 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
     set((state) => withSpace(state, space.id, () => space));
     return space;
   };
-  /** Takes an answer where there is one. */
+  /** Changes the state with an answer, where there is one. */
   const take = async <Answer>(asked: Promise<Answer>, change: (answer: Answer) => Partial<ChatState>) => {
     const answer = await asked.catch(() => null);
     if (answer) set(change(answer));
@@ -53,7 +53,7 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
         set((state) => ({
           spaces: sortSpacesByActivity([
             ...answer.map(upToDate(state, asked)),
-            ...state.spaces.filter(({ archived }) => archived), // The list leaves them out, and a search opens them.
+            ...state.spaces.filter(({ archived }) => archived), // The list leaves archived spaces out, and a search opens them.
           ]),
           areSpacesKnown: true,
           loading: false,

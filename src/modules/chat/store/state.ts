@@ -10,7 +10,10 @@ export type MembersNews = { spaceId: string; joined?: string[]; left?: string[] 
 export type ChatTypingEntry = { userId: string; name: string; at: number };
 type BySpace<Value> = Record<string, Value | undefined>;
 
-/** For spaces of which nothing is known: one list each, so that a screen that reads it does not draw anew. */
+/**
+ * The empty list for spaces of which nothing is known. It is always the same one, so that a screen that reads it does
+ * not draw anew.
+ */
 export const EMPTY_MESSAGES: ChatMessage[] = [];
 export const EMPTY_FILES: ChatAttachment[] = [];
 export const EMPTY_PINS: ChatMessage[] = [];
@@ -19,37 +22,37 @@ export const EMPTY_TYPING: ChatTypingEntry[] = [];
 export type ChatState = {
   filter: ChatFilter;
   spaces: ChatSpace[];
-  /** The server has given them. What this device remembers may be old. */
+  /** Whether the spaces come from the server. Those of the cache may be old. */
   areSpacesKnown: boolean;
   /** Channels that the person can join. */
   browse: ChatSpace[];
   /** Who works here now. */
   directory: DirectoryMember[];
-  /** Colleagues who don't: nobody can write to them, but what they have said keeps their names. */
+  /** Colleagues who no longer work here: nobody can write to them, but what they have said keeps their names. */
   absent: DirectoryMember[];
   directoryError: string | null;
   presenceIds: string[];
   loading: boolean;
   refreshing: boolean;
   error: string | null;
-  /** Oldest first. */
+  /** The messages, oldest first. */
   messagesBySpace: BySpace<ChatMessage[]>;
   /** Where the next older page begins. */
   nextBefore: BySpace<string | null>;
   hasMore: BySpace<boolean>;
-  /** The newest messages have been asked for and have not come: until then nothing here counts as read. */
+  /** Whether the newest messages have been asked for and have not come: until then nothing here counts as read. */
   isNewestDue: BySpace<boolean>;
   pinsBySpace: BySpace<ChatMessage[]>;
   /** What the person has begun to write in each space. */
   drafts: BySpace<string>;
-  /** The files that go with it. */
+  /** The files that go with a draft. */
   draftFiles: BySpace<ChatAttachment[]>;
-  /** What this device keeps of a space is read once. */
+  /** The cache of each space, which is read once. */
   recalls: BySpace<Promise<void>>;
   typingBySpace: BySpace<ChatTypingEntry[]>;
   /** Who came into the room in front last, or left it. */
   comings: MembersNews | null;
-  /** The spaces whose newest, and whose next older messages are on their way. */
+  /** The spaces whose newest messages are loading, and whose older ones are. */
   roomLoading: string | null;
   roomLoadingMore: string | null;
   /** The space whose room is in front. */
@@ -99,7 +102,7 @@ export const withMessage = (
   change: (message: ChatMessage) => ChatMessage,
 ) => withMessages(state, spaceId, (list) => list.map((message) => (message.id === id ? change(message) : message)));
 
-/** Pins are kept only where they have been asked for. */
+/** Changes the pins of a space, where they have been loaded. */
 export function withPins({ pinsBySpace }: ChatState, spaceId: string, change: (pins: ChatMessage[]) => ChatMessage[]) {
   const pins = pinsBySpace[spaceId];
   return pins ? { pinsBySpace: { ...pinsBySpace, [spaceId]: change(pins) } } : {};

@@ -12,7 +12,7 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
   const change = (spaceId: string, merge: (list: ChatMessage[]) => ChatMessage[]) =>
     set((state) => withMessages(state, spaceId, merge));
 
-  /** Changes a message before the server has agreed, and takes the change back when it does not. */
+  /** Changes a message before the server has agreed (optimistic update), and takes the change back when it does not. */
   async function foresee(
     spaceId: string,
     id: string,
@@ -41,7 +41,7 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
     sendMessage: (spaceId, text, { attachments, replyToId, replyPreview } = {}) => {
       const body = text.trim();
       if (!body && !attachments?.length) return;
-      // A slow clock must not put it above what the person has read.
+      // With a slow clock, the new message would stand above what the person has read.
       const newest = Math.max(0, ...(get().messagesBySpace[spaceId] ?? []).map((row) => timeOf(row.createdAt)));
       const createdAt = Math.max(Date.now(), newest + 1);
       const about = { body, attachments, replyToId, replyPreview, createdAt };
@@ -82,7 +82,7 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
       if (!isUnsent({ id })) return foresee(spaceId, id, tombstone, remove);
       const name = nameOfUnsent(id);
       const sent = rows.find((one) => one.clientMessageId === name && !isUnsent(one));
-      if (sent) return get().deleteMessage(spaceId, sent.id); // While the person was asked.
+      if (sent) return get().deleteMessage(spaceId, sent.id); // The message arrived while the person was asked.
       change(spaceId, (list) => without(list, id));
       withdraw(spaceId, name);
       set((state) => withSpace(state, spaceId, () => lastIn(state.messagesBySpace[spaceId]?.at(-1))));

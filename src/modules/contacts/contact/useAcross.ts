@@ -5,7 +5,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { othersIn } from '../book';
 import { contactPrimaryEmail } from '../format';
 
-/** Tickets that came from a contact, once they are known, and other people of the book, who may be left out. */
+/** Tickets that came from a contact, once they are known, and other people of the book, who may be missing. */
 export function useAcross(contact: Contact | undefined) {
   const email = (contact && contactPrimaryEmail(contact)) ?? '';
   const askTickets = async () =>

@@ -17,7 +17,7 @@ export function ContactEditScreen({ route }: ContactsScreenProps<'ContactEdit'>)
   );
 }
 
-/** Nothing can be saved over a contact that has not loaded. */
+/** The form of a loaded contact: nothing can be saved over one that has not loaded. */
 function LoadedForm({ id }: { id: string }) {
   const ask = () => apiClient.getContact(id);
   const loaded = useLoaded(['contacts', 'contact to edit', id], ask, 'Could not load contact.', { anew: true });

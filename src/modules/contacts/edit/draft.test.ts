@@ -28,7 +28,7 @@ test('a new contact is sent trimmed, and nothing for what is blank', () => {
   });
 });
 
-/** As they are sent. */
+/** The changed fields as they are sent. */
 const changesOf = (draft: Draft) =>
   JSON.parse(JSON.stringify(changesFrom(goingOnFrom(draftOf(contact), draft), (typed) => requestOf(typed, contact))));
 

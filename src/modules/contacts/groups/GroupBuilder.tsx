@@ -29,7 +29,7 @@ export function GroupBuilder() {
   const { name, memberIds } = form.values;
 
   const toggle = (id: string) => form.change({ memberIds: toggled(memberIds, id) });
-  // The screen says why it has failed.
+  // The screen says why the action has failed.
   const onCreate = useAction(async () => {
     await form.save((group) => createGroup({ ...group, name: group.name.trim() }));
     sayAloud('Created');

@@ -28,7 +28,7 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
   const styles = useStyles();
   const { danger } = useCalPalette();
   const navigation = useNavigation();
-  // The screen says why it has failed.
+  // The screen says why the action has failed.
   const remove = useAction(
     useContactsStore((s) => s.deleteGroup),
     '',

@@ -11,7 +11,7 @@ import { ContactAvatar } from '../ContactAvatar';
 type Props = {
   contact: Contact;
   checked: boolean;
-  /** Whether keys come to it: all people are one stop for them. */
+  /** Whether Tab leads to this person: all people are one stop for keys. */
   isStop: boolean;
   onPress: () => void;
 };

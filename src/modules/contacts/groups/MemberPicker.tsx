@@ -24,7 +24,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   const { data: book, error, reload } = usePeople();
   const [query, setQuery] = useState('');
   const search = useFound(['contacts', 'found to group'], query, (q) => apiClient.listContacts({ q, limit: 50 }));
-  // Whom only a search has brought stays after it.
+  // People whom only a search has brought stay after it.
   const [met, setMet] = useState<Contact[]>([]);
   if (!book && error)
     return (
@@ -69,7 +69,10 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   );
 }
 
-/** A long book must not push what stands below out of sight. The last row shows in part, so that people scroll. */
+/**
+ * The height of the picker, so that a long book does not push what stands below out of sight. The last row shows in
+ * part, so that people scroll.
+ */
 const HEIGHT = 338;
 
 const useStyles = paletteStyles((c) => ({

@@ -4,7 +4,10 @@ import { useLoaded } from '@/ui/useLoaded';
 import { sortByName } from '../book';
 import { useContactsStore } from '../contacts.store';
 
-/** Whom a group can have, from A to Z, or the first of them. The groups come along, so that none shows without its people. */
+/**
+ * The people whom a group can have, from A to Z, or the first of them. The groups come along, so that none shows
+ * without its people.
+ */
 export function usePeople() {
   const loadGroups = useContactsStore((s) => s.loadGroups);
   const ask = async () => {

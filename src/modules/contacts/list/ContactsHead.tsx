@@ -18,7 +18,7 @@ import { type BookSection, SECTIONS } from '../sections';
 
 type Props = {
   section: BookSection;
-  /** Missing until it is known. */
+  /** The size of the section, once it is known. */
   total?: number;
   query: string;
   /** How many the query has found. */
@@ -32,7 +32,7 @@ export function ContactsHead({ section, total, query, found, onSearch, onNew }: 
   const styles = useStyles();
   const { link } = useCalPalette();
   const { title, about } = SECTIONS[section];
-  // The list says why it has failed.
+  // The list says why the action has failed.
   const onSyncOrg = useAction(
     useContactsStore((s) => s.syncOrg),
     '',

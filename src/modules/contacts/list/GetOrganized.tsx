@@ -20,7 +20,7 @@ type Props = {
   onOpenGroups: () => void;
 };
 
-/** What to do next with the address book. What is not known suggests nothing. */
+/** Suggests what to do next with the address book. Facts that are not known suggest nothing. */
 export function GetOrganized({ facts: { starred, groups, book }, match, onOpen, onOpenGroups }: Props) {
   const [first] = sortByName(book);
   const hasHints = starred === 0 || groups === 0 || match !== undefined;

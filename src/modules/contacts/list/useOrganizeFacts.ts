@@ -4,7 +4,7 @@ import type { SupportTicket } from '@/shared/support';
 import { useLoaded } from '@/ui/useLoaded';
 
 export type OrganizeFacts = {
-  /** How many there are, if that is known. */
+  /** How many contacts have a star, if that is known. */
   starred?: number;
   groups?: number;
   tickets: SupportTicket[];

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useContactsStore } from '../contacts.store';
 import type { BookSection } from '../sections';
 
-/** Brings a section into the store; quietly when it is there already. What failed on another screen was said there. */
+/** Loads a section into the store, quietly when it is there already. A failure on another screen was reported there. */
 function openSection(section: BookSection) {
   const { section: last, contacts, setSection, load } = useContactsStore.getState();
   useContactsStore.setState({ error: null });

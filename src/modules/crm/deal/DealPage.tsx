@@ -40,7 +40,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
         async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
         chosen,
       );
-      if (chosen) sayAloud('Saved'); // "Mark won" is gone by then, and the button that says so is far below.
+      if (chosen) sayAloud('Saved'); // Screen readers need the word: "Mark won" is gone by then, and the button that says it is far below.
     }, NOT_SAVED);
   const remove = () =>
     turns.take(async () => {

@@ -18,7 +18,7 @@ export function DealScreen({ route, navigation }: CrmScreenProps<'CrmDeal'>) {
 
   const [last, setLast] = useState(loaded.data);
   if (loaded.data && loaded.data !== last) setLast(loaded.data);
-  // Where a colleague has deleted it meanwhile, what was typed for it can still be read and copied.
+  // A colleague may have deleted the deal meanwhile. What was typed for it can still be read and copied.
   const isGone = loaded.data === null;
   if (last) return <DealPage {...last} loaded={isGone ? { ...loaded, error: GONE } : loaded} onBack={back} />;
   return (

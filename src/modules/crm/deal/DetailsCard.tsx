@@ -71,7 +71,10 @@ export function DetailsCard({ deal, stages, form, busy, refreshing, saves, onSav
   );
 }
 
-/** Its first press only asks. Whoever has come back to the deal, or loaded or saved it meanwhile, is asked anew. */
+/**
+ * Deletes the deal. The first press only asks, and asks anew after the person has come back to the deal, or loaded or
+ * saved it.
+ */
 function DeleteButton({ busy, onDelete }: Pick<Props, 'busy' | 'onDelete'>) {
   const [armed, setArmed] = useState(false);
   return (

@@ -8,7 +8,7 @@ import { useMembers } from '@/ui/useMembers';
 
 import { CrmChip } from '../kit';
 
-/** More people than these are searched. */
+/** How many people show. More are searched. */
 const IN_SIGHT = 12;
 
 type Props = { deal: Deal; chosen: string; onChoose: (id: string) => void };
@@ -19,7 +19,7 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
   const [search, setSearch] = useState('');
   const others = members.filter(({ id, status }) => status === 'active' && id !== ownerId);
   const isMany = others.length > IN_SIGHT;
-  // Somebody who was found stays in sight.
+  // Somebody who was found and chosen stays in sight.
   const found = isMany ? findMembers(others, search).slice(0, IN_SIGHT) : others;
   const picked = others.filter((member) => member.id === chosen && !found.includes(member));
   const chip = (id: string, name: string) => (

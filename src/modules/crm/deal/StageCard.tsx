@@ -31,7 +31,7 @@ export function StageCard({ deal, stages, chosen, busy, onChoose, onWon }: Props
   const wonStage = useRef<View>(null);
   const markWon = (key: string) => {
     onWon(key);
-    keysGoTo(wonStage.current); // The button goes.
+    keysGoTo(wonStage.current); // The button goes, so the focus moves.
   };
   return (
     <Panel>

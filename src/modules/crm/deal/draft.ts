@@ -16,7 +16,7 @@ export const draftOf = (deal: Deal) => ({
   lostReason: deal.lostReason ?? '',
 });
 
-/** What goes to the server: only what was changed here, since a colleague may have changed the rest. */
+/** The request for the changed fields alone, since a colleague may have changed the rest. */
 export function requestOf({ title, amount, expectedClose, lostReason, ...chosen }: Partial<Draft>): UpdateDeal {
   if (title?.trim() === '') throw new Error('Give the deal a name.');
   return {

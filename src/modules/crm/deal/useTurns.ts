@@ -8,7 +8,7 @@ export function useTurns() {
       throw new Error(getApiErrorMessage(failure, fallback), { cause: failure });
     }),
   );
-  /** Which one is at work, by what it says when it fails. */
+  /** Which action is at work, by what it says when it fails. */
   const doing = runningWith?.[1];
   return { take: run, busy: running, doing, error };
 }

@@ -17,7 +17,7 @@ import { MonthFigures } from './MonthFigures';
 
 export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
   const { accent } = useCalPalette();
-  // What is typed may not be a month yet. Until it is, the page stays with the last one.
+  // The typed text may not be a month yet. Until it is, the page stays with the last one.
   const [typed, setTyped] = useState(monthNow);
   const [month, setMonth] = useState(typed);
   const ask = () => apiClient.crmForecast(month);

@@ -17,9 +17,9 @@ export function readable(text: string): string {
 }
 
 const GROUPED = /^[+-]?[1-9]\d{0,2}(,\d{2,3})*,\d{3}(\.\d+)?$/;
-/** As it is written where the comma stands before the cents, and semicolons therefore between the cells. */
+/** An amount as it is written where the comma stands before the cents, and semicolons therefore between the cells. */
 const EUROPEAN = /^[+-]?(\d+|[1-9]\d{0,2}(\.\d{3})+)(,\d+)?$/;
-/** Twelve and a half for some people, and twelve thousand five hundred for others. */
+/** Amounts that are twelve and a half for some people, and twelve thousand five hundred for others. */
 const DOUBTFUL = { ',': /^[+-]?[1-9]\d{0,2}\.\d{3}$/, ';': /^[+-]?[1-9]\d{0,2}[.,]\d{3}$/ };
 const MOST = 100_000_000;
 
@@ -33,7 +33,7 @@ function plainAmount(text: string, isEuropean: boolean) {
   return GROUPED.test(text) ? text.replaceAll(',', '') : text;
 }
 
-/** Words such as "open" stand for no amount; a number that can be read in two ways, such as 12,5, for a mistake. */
+/** A typed amount. Words such as "open" stand for none; a number that can be read in two ways, such as 12,5, for a mistake. */
 function readAmount(typed: string, isEuropean: boolean): number | undefined {
   const text = typed.replace(/[$\s]/g, '');
   if (!/\p{Nd}/u.test(text)) return 0;
@@ -56,12 +56,12 @@ function readClose(typed: string): string | null | undefined {
   return /^\d{4}-\d{2}-\d{2}$/.test(typed) && isDate(typed) ? typed : undefined;
 }
 
-/** A row that stays behind: its number in the table, the header being the first, and what nobody can read in it. */
+/** A refused row: its number in the table, the header being the first, and what nobody can read in it. */
 type RefusedRow = { number: number; fault: string };
 
 const READ = new Set('title,deal,company,name,email,contact email,person,contact name,amount,stage,close'.split(','));
 
-/** The deals of a table whose first row names its columns. Unread are the names that say nothing here. */
+/** The deals of a table whose first row names its columns, and the names that say nothing here. */
 export function parseImport(text: string) {
   const [header, ...lines] = readCsv(text);
   const names = header?.cells.map((name) => name.toLowerCase()) ?? [];

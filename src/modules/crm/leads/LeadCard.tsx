@@ -11,7 +11,7 @@ import { refresh, refreshAfter } from '../board';
 import { leadStatusLabel } from '../format';
 import { CrmChip, Facts, PersonHead } from '../kit';
 
-/** A lead becomes converted by its deal alone. */
+/** The statuses that can be chosen. A lead becomes converted by its deal alone. */
 const STATUSES = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
 
 type Props = { lead: Lead; onChanged: (lead: Lead) => void; onConvert: () => void; onOpenDeal: () => void };

@@ -9,7 +9,7 @@ import { Panel } from '@/ui/Panel';
 
 import { sourcesOf } from './sources';
 
-/** Which ways bring people here. */
+/** The sources that bring people here. */
 export function LeadSources({ leads }: { leads: Lead[] }) {
   const styles = useStyles();
   const { title, sources } = sourcesOf(leads);

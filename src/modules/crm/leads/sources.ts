@@ -12,7 +12,7 @@ export function sourcesOf(leads: Lead[]) {
   const sources = [...counts]
     .sort(([, one], [, other]) => other - one)
     .slice(0, 6)
-    // A bar that is too short to see would say none.
+    // A bar that is too short to see would look like none.
     .map(([name, count]) => ({ name, count, percent: Math.max(8, Math.round((100 * count) / most)) }));
   return { title: recent.length > 0 ? 'Lead sources (30 days)' : 'Lead sources', sources };
 }

@@ -13,7 +13,7 @@ import type { LoadedPeople } from './usePeople';
 
 type Props = {
   loaded: LoadedPeople;
-  /** Says how many there are. */
+  /** The head of the list, which says how many there are. */
   header: (found: number) => ReactElement;
   search: string;
 };

@@ -15,7 +15,7 @@ import type { LoadedPeople, useFoundContacts } from './usePeople';
 
 type Props = {
   loaded: LoadedPeople;
-  /** Says how many there are, and which of them can be chosen. */
+  /** The head of the list, which says how many there are, with the filters. */
   header: (found: number, filters?: ReactNode) => ReactElement;
   search: string;
   /** What the search finds behind the first contacts. */
@@ -48,7 +48,7 @@ export function peopleList({ loaded, header, search, more, filter, onFilter, onO
         found.length,
         loaded.data && (
           <SideBySide>
-            {/* Leads need not stand in Contacts. */}
+            {/* The counts may differ, since leads need not stand in Contacts. */}
             {chip('all', `All ${Math.max(total, rows.length).toLocaleString()}`)}
             {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
             {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}

@@ -46,7 +46,7 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
     </>
   );
   const list = { loaded, header, search };
-  // One list in two shapes and no two components: its head stays, and with it the keys that have chosen.
+  // One list draws both shapes, so that its head stays, and with it the focus.
   return isPeople
     ? peopleList({ ...list, more: found, filter, onFilter: setFilter, onOpenContacts: openContacts })
     : companyList(list);

@@ -5,7 +5,7 @@ import { Facts, PersonHead } from '../kit';
 import { money } from '../money';
 import type { CrmPersonRow } from './people';
 
-/** "2 open · 1 lead · $5,400". */
+/** Somebody's part in the CRM: "2 open · 1 lead · $5,400". */
 function partIn({ openDeals, leads, openAmountCents }: CrmPersonRow) {
   const parts = [
     openDeals > 0 && `${openDeals} open`,

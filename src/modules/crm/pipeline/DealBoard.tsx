@@ -14,7 +14,7 @@ import { DealCard, type OpenDeal } from './DealCard';
 type Props = {
   stages: PipelineStage[];
   deals: Deal[];
-  /** What they are narrowed to, if anything. */
+  /** What the deals are narrowed to, if anything. */
   topic: string;
   onOpen: OpenDeal;
 };
@@ -25,7 +25,7 @@ const WIDTH = 260;
 export function DealBoard({ stages, deals, topic, onOpen }: Props) {
   const styles = useStyles();
   const scroller = useRef<ScrollView>(null);
-  // On a phone, what was searched for may stand in a column beyond the edge.
+  // On a phone, the deals that were searched for may stand in a column beyond the edge.
   const first = topic ? stages.findIndex(({ key }) => deals.some(({ stageKey }) => stageKey === key)) : 0;
   useEffect(() => scroller.current?.scrollTo({ x: Math.max(0, first) * (WIDTH + spacing.md) }), [first]);
   return (

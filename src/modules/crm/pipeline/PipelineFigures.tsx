@@ -9,7 +9,7 @@ import type { figuresOf } from './figures';
 
 type Props = {
   figures: ReturnType<typeof figuresOf>;
-  /** The present month's, for its quota. */
+  /** The forecast of the present month, for its quota. */
   forecast: LoadState & { data?: ForecastSummary };
 };
 

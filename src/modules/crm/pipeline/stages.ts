@@ -14,7 +14,7 @@ export function addStage(stages: StageDraft[]): StageDraft[] {
   return [...open, { key: `stage-${Date.now()}`, label: 'New stage', probability: '50', outcome: 'open' }, ...closing];
 }
 
-/** What is typed, as the pipeline keeps it: whole percents from 0 to 100. */
+/** The typed stages as the pipeline keeps them: with whole percents from 0 to 100. */
 export function pipelineOf({ name, stages }: { name: string; stages: StageDraft[] }): Pipeline {
   if (stages.length < 2 || stages.length > 12) throw new Error('Keep between 2 and 12 stages.');
   if (stages.some(({ label }) => !label.trim())) throw new Error('Give every stage a name.');

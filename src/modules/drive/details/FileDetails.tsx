@@ -22,7 +22,7 @@ type Props = {
   crumbs: DriveCrumb[];
   userId?: string;
   act: NodeActions;
-  /** The public link was turned on or off. */
+  /** Is called when the public link was turned on or off. */
   onChanged: () => void;
 };
 

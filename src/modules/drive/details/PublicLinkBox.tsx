@@ -14,12 +14,12 @@ import { useAction } from '@/ui/useAction';
 import { mayChange } from '../format';
 import { usePublicLink } from '../sharing/usePublicLink';
 
-/** Turns the public link of a file on and off. Who may only look at the file finds a link that is there. */
+/** Turns the public link of a file on and off. Whoever may only look at the file finds a link that is there. */
 export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
   const { url, maker, rest, folder, create, revoke, ...link } = usePublicLink(node, onChanged);
   const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
-  // While the server is being asked, it shows what the person wants.
+  // While the request runs, the switch shows what the person wants.
   const [isOn] = change.runningWith ?? [link.isOn];
   const refusal = useRefusal('drive.links');
   const canChange = mayChange(node);

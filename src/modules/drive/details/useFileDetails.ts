@@ -10,12 +10,12 @@ export function useFileDetails(known: DriveNode[], first?: DriveNode) {
   const [chosen, setChosen] = useState<DriveNode | null>(null);
   const [isOpen, setOpen] = useState(false);
   const clearError = useDriveStore((s) => s.clearError);
-  /** As the newest listing knows it. */
+  /** The file as the newest listing knows it. */
   const node = known.find(({ id }) => id === chosen?.id) ?? chosen;
   const file = node && !isFolder(node) ? node : null;
 
   const open = (next: DriveNode) => {
-    clearError(); // What went wrong before has nothing to do with this file.
+    clearError(); // An earlier error has nothing to do with this file.
     setChosen(next);
     setOpen(true);
   };

@@ -21,7 +21,7 @@ type Props = {
   /** Everything in the folder, where that is known. */
   nodes?: DriveNode[];
   isNew: boolean;
-  /** Its own record, once that has come; then it can be shared, too. */
+  /** The folder's own record, once that has come. Then it can be shared, too. */
   folder?: DriveNode | null;
   onCrumb: (id: string | null, name: string) => void;
   onShare: () => void;

@@ -8,9 +8,9 @@ import { Heading } from '@/ui/Heading';
 type Props = {
   title: string;
   facts: string;
-  /** Room for so many lines, so that nothing moves when the facts come. */
+  /** How many lines the facts have room for, so that nothing moves when they come. */
   lines?: number;
-  /** Stands at the right of the title. */
+  /** What stands at the right of the title. */
   children?: ReactNode;
 };
 

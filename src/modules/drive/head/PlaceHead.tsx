@@ -17,7 +17,7 @@ import type { useDriveSearch } from './useDriveSearch';
 
 type Props = {
   place: DrivePlace;
-  /** Nobody comes back to it. */
+  /** Whether the person has just come here, and not back. */
   isNew: boolean;
   search: ReturnType<typeof useDriveSearch>;
   layout: Layout;

@@ -4,10 +4,10 @@ import { useSettled } from '@/ui/useSettled';
 
 import { useDriveStore } from '../drive.store';
 
-/** How long a text rests before it is searched for. */
+/** The debounce of the search, in milliseconds. */
 const REST = 530;
 
-/** The search in an open place. It counts as one until the whole listing is there again. */
+/** The search in an open place. It goes on until the whole listing is there again. */
 export function useDriveSearch() {
   const [text, setText] = useState('');
   const isFiltered = useDriveStore((s) => s.query !== '' || s.found);

@@ -8,7 +8,7 @@ import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
 type Props = {
-  /** The open folder; none at the top of My Drive. */
+  /** The name of the open folder. There is none at the top of My Drive. */
   label?: string;
   onPress: () => void;
 };

@@ -18,7 +18,7 @@ type Props = {
   node: DriveNode;
   tone?: string;
   onOpen: () => void;
-  /** In the trash a folder can be brought back or deleted. */
+  /** What can be done in the trash: bring the folder back, or delete it. */
   trash?: { onRestore: () => void; onDelete: () => void };
 };
 
@@ -47,7 +47,7 @@ export const FolderBadge = ({ tone }: { tone: string }) => (
 );
 
 const styles = StyleSheet.create({
-  // What reached beyond the card could be scrolled to, and would move what is in it.
+  // A circle that reached beyond the card could be scrolled to, and would move the card's content.
   circle: { position: 'absolute', top: 0, right: 0, width: 58, height: 58, borderBottomLeftRadius: 46 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   badge: { alignItems: 'center', justifyContent: 'center', width: 48, height: 48, borderRadius: 14 },

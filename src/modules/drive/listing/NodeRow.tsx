@@ -20,7 +20,7 @@ type Props = {
   tone: string;
   selected: boolean;
   userId?: string;
-  /** The first and the last row close the frame that all share. */
+  /** Whether this row begins the frame that all share, or ends it. */
   first: boolean;
   last: boolean;
   onOpen: () => void;

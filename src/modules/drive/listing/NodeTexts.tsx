@@ -5,7 +5,7 @@ import { typography } from '@/theme/tokens';
 
 type Props = { name: string; facts: string; lines?: number; big?: boolean };
 
-/** A name over what else is to know. */
+/** A name over further facts. */
 export function NodeTexts({ name, facts, lines = 1, big = false }: Props) {
   const styles = useStyles();
   return (

@@ -4,7 +4,7 @@ import type { ReactElement } from 'react';
 export type PageRow = {
   id: string;
   element: ReactElement;
-  /** The room above it. */
+  /** The space above the row. */
   above: number;
 };
 

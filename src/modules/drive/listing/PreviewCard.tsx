@@ -18,7 +18,7 @@ type Props = {
   selected: boolean;
   place?: string;
   onOpen: () => void;
-  /** In the trash a file can be brought back or deleted. */
+  /** What can be done in the trash: bring the file back, or delete it. */
   trash?: { onRestore: () => void; onDelete: () => void };
 };
 

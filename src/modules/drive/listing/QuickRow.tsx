@@ -16,7 +16,7 @@ import { OpenTarget } from './OpenTarget';
 
 type Props = {
   node: DriveNode;
-  /** The folder that it lies in, where that is in sight. */
+  /** The folder that the file lies in, where that is in sight. */
   place?: string;
   selected: boolean;
   onOpen: () => void;

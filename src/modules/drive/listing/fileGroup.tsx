@@ -17,14 +17,14 @@ export type Group = {
   selectedId?: string;
   userId?: string;
   act: NodeActions;
-  /** Files have what people do most beside them. */
+  /** Whether cards offer the most common actions. */
   rich?: boolean;
 };
 
 const trashOf = ({ view, act }: Group, node: DriveNode) =>
   view === 'trash' ? { onRestore: () => act.restore(node), onDelete: () => act.deleteForever(node) } : undefined;
 
-/** One frame around all, with a row for each. */
+/** A table in one frame, with a row for each file. */
 const nodeTable = (nodes: DriveNode[], props: Group): PageRow[] =>
   nodes.map((node, index) =>
     row(

@@ -15,13 +15,13 @@ import { TrashEmpty } from './TrashEmpty';
 /** What a place holds, and what can be done with it. */
 type ListingProps = Omit<Group, 'rich'> & {
   searching: boolean;
-  /** The two halves of My Drive, by name. */
+  /** The folders of My Drive, by name. */
   folders: DriveNode[];
   files: DriveNode[];
-  /** Everything, as the server has put it. */
+  /** Everything in the place, in the server's order. */
   nodes: DriveNode[];
   quick: DriveNode[];
-  /** What the page is called. */
+  /** The title of the page. */
   page: string;
   today: Date;
   onBackToDrive: () => void;

@@ -9,7 +9,7 @@ import { isFolder } from '../format';
 
 const MOST = 4;
 
-/** The recent files that the open listing does not show anyway. They are asked for again whenever it has changed. */
+/** The recent files that the open listing does not show anyway. They load again whenever it has changed. */
 export function useQuickAccess(wanted: boolean, listed: DriveNode[]) {
   const [recent, setRecent] = useState<DriveNode[]>();
   const [start] = useState(latestOnly);

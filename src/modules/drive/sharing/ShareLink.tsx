@@ -42,7 +42,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
           {capitalized(fact)}
         </Text>
       ))}
-      {/* One button, so that keys stay on it, and a screen reader says what it has become. */}
+      {/* One button for both states keeps the focus, and a screen reader says what it has become. */}
       <AccentButton
         title={!url ? 'Create public link' : copied ? 'Copied!' : 'Copy link'}
         loading={!url && (create.running || loading)}

@@ -23,7 +23,7 @@ export function ShareModal({ node, onClose, onChanged }: Props) {
     error,
     show,
   } = useLoaded(['drive', 'shares', node.id], ask, 'Could not load shares.');
-  /** Every change answers with the whole list. */
+  /** Makes a change. The server answers each with the whole list. */
   const change = async (answer: ReturnType<typeof ask>) => {
     show(await answer);
     onChanged();

@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import type { DriveNode, DrivePublicLink } from '@/shared/drive';
 import { useLoaded } from '@/ui/useLoaded';
 
-/** Says whose link it is, where it is somebody else's. */
+/** The sentence that says whose link it is, where it is somebody else's. */
 const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>
   `Made by ${name}${hasAccess ? '' : ', whose access has ended'}`;
 

@@ -12,9 +12,9 @@ export type OpenSheet = { name: 'new folder' } | { name: 'rename' | 'move' | 'sh
 type Props = {
   sheet: OpenSheet;
   onClose: () => void;
-  /** Shows a change before the listing brings it. */
+  /** Shows a change before the listing brings it (optimistic update). */
   onChange: (id: string, fields: Partial<DriveNode>) => void;
-  /** Something has changed that the listing shows. */
+  /** Is called when something has changed that the listing shows. */
   onChanged: () => void;
 };
 

@@ -29,7 +29,7 @@ export function MoveModal({ node, onClose, onDone }: Props) {
   const { listing, folders, loading, error, browseTo } = useFolderPicker(node);
   const target = listing?.breadcrumbs.at(-1);
   const confirm = useAction(async () => {
-    // Somebody may have opened the folder to strangers meanwhile: then the sheet says so.
+    // Somebody may have opened the folder to strangers meanwhile. Then the sheet says so.
     await move(node.id, target).catch(async (failure) => {
       await browseTo(target?.id ?? null);
       throw failure;

@@ -14,7 +14,7 @@ type Props = {
   title: string;
   initial: string;
   submitLabel: string;
-  /** What a dialogue says when it is refused: its title, and the text in place of a reason. */
+  /** What the dialogue says after a refusal: its title, and the text in place of a reason. */
   failure: [title: string, fallback: string];
   onClose: () => void;
   onSubmit: (name: string) => Promise<void>;
@@ -23,7 +23,7 @@ type Props = {
 /** Asks for the name of a file or folder. */
 export function NameModal({ title, initial, submitLabel, failure, onClose, onSubmit }: Props) {
   const [text, setText] = useState(initial);
-  /** Typing replaces the name and keeps its ending, without which nothing opens the file. */
+  /** The name without its ending is selected: typing replaces it, and without the ending nothing opens the file. */
   const [selection, setSelection] = useState<Selection | undefined>({ start: 0, end: splitName(initial).stem.length });
   const [failed, fallback] = failure;
   const submit = useAction(() => onSubmit(text.trim()), fallback, { alert: failed });

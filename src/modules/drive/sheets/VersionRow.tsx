@@ -13,7 +13,7 @@ import { useAction } from '@/ui/useAction';
 
 type Props = {
   version: DriveVersion;
-  /** One or another is being restored. */
+  /** Whether this version, or another one, is being restored. */
   isRestoring: boolean;
   onDownload: () => Promise<unknown>;
   onRestore?: () => void;

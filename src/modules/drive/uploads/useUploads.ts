@@ -13,7 +13,7 @@ import { twoAtATime } from './twoAtATime';
 export type DriveUploadItem = {
   id: string;
   name: string;
-  /** In per cent. */
+  /** The progress in per cent. */
   progress: number;
   status: 'uploading' | 'done' | 'error';
   error?: string;
@@ -25,7 +25,7 @@ const STAY = 4000;
 let chosen = 0;
 const nextId = () => `upload ${chosen++}`;
 
-/** What is on its way to Drive, the newest choice first. Files also come by being dropped on the page, if it takes them. */
+/** Files on their way to Drive, the newest choice first. They also come by being dropped on the page, if it takes them. */
 export function useUploads(takesDrops: boolean) {
   const [items, setItems] = useState<DriveUploadItem[]>([]);
   const [expanded, setExpanded] = useState(true);
@@ -60,7 +60,7 @@ export function useUploads(takesDrops: boolean) {
   const isSending = items.some(({ status }) => status === 'uploading');
   useEffect(() => (isSending ? holdPage() : undefined), [isSending]);
 
-  /** The folder stays the one where people have chosen or dropped the files. */
+  /** The open folder. Uploads stay with the one in which people have chosen or dropped the files. */
   const here = () => useDriveStore.getState().parentId;
   const onUpload = async () => {
     const folder = here();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { FormsButton } from '../kit';
 
-/** The second tap deletes, and says what goes. */
+/** Deletes a form. The first tap asks, and says what goes; the second one deletes. */
 export function DeleteForm({ onDelete }: { onDelete: () => void }) {
   const [isArmed, setArmed] = useState(false);
   return isArmed ? (

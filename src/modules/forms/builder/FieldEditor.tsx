@@ -42,7 +42,10 @@ export function FieldEditor({ field, onChange, onRemove }: Props) {
   );
 }
 
-/** The text stays as it is typed: a list without blanks and empty lines would take every new line away again. */
+/**
+ * The options of a question. Their text stays as it is typed: a list without blanks and empty lines would take every
+ * new line away again.
+ */
 function Options({ field, onChange }: { field: FormField; onChange: Change }) {
   const [text, setText] = useState(field.options.join('\n'));
   const type = (next: string) => {

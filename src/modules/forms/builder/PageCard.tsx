@@ -15,7 +15,7 @@ const MOST_PAGES = 12;
 
 type Props = { form: FormRecord; content: ReturnType<typeof useBuilder>['content']; pages: PagesInWork };
 
-/** What the form is called, and the page that is being worked on. */
+/** The form's name, and the page that is being worked on. */
 export function PageCard({ form: { draft }, content: { values, change }, pages }: Props) {
   const { background, text: color } = draft.theme;
   const { page, number, field } = pages;

@@ -17,7 +17,7 @@ const SLUG = /^[a-z0-9][a-z0-9-]{0,60}$/;
 
 const limitFrom = (text: string) => (text.trim() === '' ? null : Number(text));
 
-/** What would be refused, in words. */
+/** Why the server would refuse the content, in words. */
 export function refusalOf({ slug, limit }: Content): string | null {
   if (!SLUG.test(slug)) return 'The public slug uses lowercase letters, numbers, and hyphens.';
   const most = limitFrom(limit);

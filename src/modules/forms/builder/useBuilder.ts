@@ -27,7 +27,10 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
   const showPage = useShowPage();
   const content = useKeptForm(`forms/builder/${id}`, contentOf(form));
 
-  /** Gives the name and the draft that stand on the screen. Where a colleague has saved something, too, the form holds more. */
+  /**
+   * Saves the form, and gives the name and the draft that stand on the screen. Where a colleague has saved something,
+   * too, the form holds more.
+   */
   const save = async () => {
     let { name, draft } = form;
     await content.save(async (values) => {

@@ -8,7 +8,7 @@ import type { useCreateForm } from './useCreateForm';
 
 type Props = {
   templates: FormTemplate[];
-  /** The chosen one. */
+  /** The chosen template. */
   templateId: string;
   onChoose: (templateId: string) => void;
   creation: ReturnType<typeof useCreateForm>;

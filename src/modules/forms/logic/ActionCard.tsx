@@ -15,15 +15,15 @@ type Props = {
   action: FormAction;
   fields: FormField[];
   projects: FormProject[];
-  /** Whether the form keeps nothing of people. */
+  /** Whether the form is anonymous, and keeps nothing of people. */
   anonymous: boolean;
-  /** Whether it stays for now. */
+  /** Whether the action can't be changed for now. */
   disabled: boolean;
   onChange: Change;
   onRemove: (id: string) => void;
 };
 
-// Drawn only when it changes, as the rules are.
+// The card is memoised, as the rules are, so that typing in one draws no other.
 export const ActionCard = memo(function ActionCard({ action, fields, projects, anonymous, ...card }: Props) {
   const { id, kind, enabled, projectId } = action;
   const { disabled, onChange, onRemove } = card;

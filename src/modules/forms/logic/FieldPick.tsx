@@ -7,7 +7,7 @@ type Props = {
   fields: FormField[];
   value: string | null;
   onChange: (id: string | null) => void;
-  /** One of them must be chosen. */
+  /** Whether one of the questions has to be chosen. */
   always?: boolean;
 };
 

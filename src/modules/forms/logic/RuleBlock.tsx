@@ -11,7 +11,7 @@ import { FieldPick } from './FieldPick';
 type Props = {
   rule: FormRule;
   fields: FormField[];
-  /** Whether it stays for now. */
+  /** Whether the rule can't be changed for now. */
   disabled: boolean;
   onChange: (id: string, changes: Partial<FormRule>) => void;
   onRemove: (id: string) => void;
@@ -19,7 +19,8 @@ type Props = {
 
 const labelOf = (fields: FormField[], id: string) => fields.find((field) => field.id === id)?.label ?? 'a field';
 
-// Forty rules over a hundred questions are eight thousand chips, and a letter typed into one rule concerns no other.
+// The rule is memoised: forty rules over a hundred questions are eight thousand chips, and a letter typed into one
+// concerns no other.
 export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onChange, onRemove }: Props) {
   const styles = useStyles();
   const { id, fieldId, equals, showFieldId } = rule;

@@ -9,7 +9,7 @@ import { useKeptForm } from '@/ui/useKeptForm';
 import type { Opened } from '../SelectedForm';
 import { saveForm } from '../saveForm';
 
-/** What this page changes of a form. */
+/** The part of a form that this page changes. */
 const logicOf = ({ draft: { logic, actions, settings } }: FormRecord) => ({
   logic,
   actions,
@@ -40,7 +40,7 @@ export function useLogic({ form, show }: Pick<Opened, 'form' | 'show'>) {
     values,
     change,
     saving,
-    /** The rule or action that has come last. */
+    /** The rule or action that was added last. */
     added,
     addRule: (rule: FormRule) => {
       changeLogic((now) => [...now, rule]);

@@ -12,7 +12,7 @@ type Props = {
   field: FormField;
   value: Answer | undefined;
   onChange: (value: Answer) => void;
-  /** What stands on the theme's ground. */
+  /** The colour of texts on the theme's ground. */
   textColor: string;
 };
 

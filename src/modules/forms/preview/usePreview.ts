@@ -24,7 +24,7 @@ export function usePreview({ id, published, draft }: FormRecord) {
     schema,
     page: pages[number - 1],
     number,
-    /** How often somebody has gone on or back. */
+    /** How often the person has gone on or back, as the page's key. */
     turns,
     isLast: number === pages.length,
     turn: (by: 1 | -1) => {

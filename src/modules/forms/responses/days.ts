@@ -3,7 +3,7 @@ import type { FormResponse } from '@/shared/forms';
 
 type Day = { key: string; label: string; count: number };
 
-/** A day as the phone's own calendar has it. */
+/** A key for a day in the phone's own calendar. */
 const keyOf = (date: Date) => [date.getFullYear(), date.getMonth(), date.getDate()].join('-');
 
 /** How many people have answered on each of the last seven days, today last. */
@@ -18,5 +18,5 @@ export function lastDays(responses: FormResponse[], today = new Date()): Day[] {
   });
 }
 
-/** How high a day's bar stands beside the highest. An empty day still shows where it is. */
+/** The height of a day's bar beside the highest. An empty day still shows where it is. */
 export const barHeight = (count: number, counts: number[]) => Math.max(4, (64 * count) / Math.max(1, ...counts));

@@ -25,7 +25,7 @@ function Editor({ form, presets, show, frame }: Opened<{ form: FormRecord; prese
     const draft = { ...form.draft, theme: picked };
     show({ form: await saveForm(form.id, goingOnFrom({ draft: form.draft }, { draft })) });
   }, 'The theme was not saved.');
-  // What is picked shows at once, and no longer than it can still be saved.
+  // A picked theme shows at once, while it is being saved.
   const [theme] = apply.runningWith ?? [form.draft.theme];
   return (
     <FormsChrome {...frame} error={apply.error}>

@@ -19,7 +19,7 @@ const TITLES: Record<MailComposeParams['mode'], string> = {
 type Props = {
   mode: MailComposeParams['mode'];
   sending: boolean;
-  /** The letter has a reader to whom this person may not write. */
+  /** Whether the letter has a reader to whom this person may not write. */
   isRefused: boolean;
   onCancel: () => void;
   onSend: () => void;
@@ -59,7 +59,7 @@ export function CancelButton(props: { disabled: boolean; onPress: () => void; te
 }
 
 const useStyles = paletteStyles((c) => ({
-  // Over the button, which stays: the keys stand on it.
+  // The spinner lies over the button, which stays and keeps the focus.
   spinner: { position: 'absolute', right: spacing.sm, width: 44, height: 44 },
   cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.sm },
   off: { opacity: 0.5 },

@@ -8,7 +8,7 @@ import { useControlId } from '@/ui/useControlId';
 
 type Props = {
   label: string;
-  /** The control says the label by itself. */
+  /** Whether the control says the label by itself. */
   isSaid?: boolean;
   children: ReactNode;
 };
@@ -42,7 +42,7 @@ export function InputRow({ label, children, testID, ...input }: InputProps) {
         placeholderTextColor={muted}
         style={styles.input}
         testID={useControlId(testID)}
-        aria-invalid={false} // A browser would call a name before the address wrong, and a second address.
+        aria-invalid={false} // A browser would call names and second addresses wrong.
         {...input}
       />
       {children}

@@ -119,7 +119,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
 
 const useStyles = paletteStyles((c) => ({
   frame: { flex: 1 },
-  // What were typed now would not go out.
+  // Text that is typed now would not go out.
   sending: { opacity: 0.5, pointerEvents: 'none' },
   form: { gap: spacing.sm, padding: spacing.lg, paddingBottom: spacing.xxxl },
   draft: { minHeight: 16, ...typography.caption, fontWeight: '700', color: c.link },

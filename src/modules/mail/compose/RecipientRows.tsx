@@ -21,7 +21,7 @@ const ADDRESSES = {
 export function RecipientRows({ letter, onType, onFocus }: Props) {
   const { to, cc, bcc, ccOpen, bccOpen } = letter;
   const input = { ...ADDRESSES, onFocus };
-  /** A row that the person opens is there to be written in. */
+  /** The letter as it was at first. A row that the person opens later takes the focus. */
   const [atFirst] = useState(letter);
   return (
     <>

@@ -7,7 +7,7 @@ import { spacing, typography } from '@/theme/tokens';
 
 type Props = {
   text: string;
-  /** The person begins here, above what stands there already. */
+  /** Whether the cursor begins above the text that stands there already. */
   startsAtTop: boolean;
   onType: (text: string) => void;
   onFocus: () => void;
@@ -20,7 +20,7 @@ export function TextField({ text, startsAtTop, onType, onFocus }: Props) {
   const field = useRef<TextInput>(null);
   const typed = useRef(text);
   const place = useRef({ start: 0, end: 0 });
-  /** A text that changes by itself would put the cursor at its end, so it is held until the person moves it. */
+  /** Where the cursor is held until the person moves it: a text that changes by itself would put it at its end. */
   const [held, setHeld] = useState<{ start: number; end: number }>();
 
   useLayoutEffect(() => {
@@ -40,7 +40,7 @@ export function TextField({ text, startsAtTop, onType, onFocus }: Props) {
       placeholder="Write your message…"
       placeholderTextColor={muted}
       multiline
-      scrollEnabled={false} // Field says why.
+      scrollEnabled={false} // See Field for the reason.
       value={text}
       selection={held}
       onSelectionChange={({ nativeEvent: { selection } }) => {

@@ -6,7 +6,7 @@ import type { ComposeAttachment } from './letter';
 
 type List = {
   add: (file: ComposeAttachment) => void;
-  /** Does nothing with a file that the person has taken out again. */
+  /** Changes an attachment, unless the person has taken it out again. */
   change: (id: string, changes: Partial<ComposeAttachment>) => void;
 };
 

@@ -18,7 +18,7 @@ const server = {
 const close = vi.fn();
 const compose = () => createComposer({ mode: 'new' });
 const item = (id: string) => ({ id, readReceipts: [] as unknown }) as MailItem;
-/** An answer that comes when the test says so. */
+/** An answer that comes when the test lets it. */
 const late = <Answer>(answer: Answer) => {
   let give = () => {};
   const promise = new Promise<Answer>((resolve) => {

@@ -18,12 +18,12 @@ import { type ComposeAttachment, isBlank, type Letter, newLetter, toComposeInput
 import { asStored, readDraft } from './stored';
 
 type Compose = Letter & {
-  /** Whether there is a signature is known, or could not be asked. */
+  /** Whether the signature, or that there is none, is known, or could not be asked for. */
   signature?: 'known' | 'failed';
-  /** The signature stands in a text that nobody has touched yet: the person writes above it. */
+  /** Whether the person begins at the top: the signature stands in a text that nobody has touched yet. */
   startsAtTop: boolean;
   draftNote: string | null;
-  /** The person has written something that Drafts does not hold yet. */
+  /** Whether the person has written something that Drafts does not hold yet. */
   isUnsaved: boolean;
   sending: boolean;
 };
@@ -55,7 +55,7 @@ export function createComposer(params: MailComposeParams) {
   let isTouched = false;
   let isWritten = false;
   let isDone = false;
-  /** An answer got lost. What has been saved since is still there when the same letter is sent again. */
+  /** Whether an answer got lost. The draft then stays until the same letter has been sent again. */
   let wasLost = false;
 
   const change = (changes: Partial<Compose>) => {
@@ -72,7 +72,7 @@ export function createComposer(params: MailComposeParams) {
     const { html: saved = '', enabled = false, logoUrl } = await apiClient.getMailSignature();
     const html = withLogo(saved, logoUrl);
     const signatureOn = enabled && html.trim() !== '';
-    const isUnsigned = stored && !readDraft(stored.body).isSigned; // Its writer has taken the signature out.
+    const isUnsigned = stored && !readDraft(stored.body).isSigned; // The writer has taken the signature out.
     const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn && !isUnsigned);
     const startsAtTop = signatureOn && !isTouched && !isWritten && !stored;
     change({ signature: 'known', signatureHtml: html, signatureOn, text, startsAtTop });
@@ -84,7 +84,7 @@ export function createComposer(params: MailComposeParams) {
     close();
     draft.discard(hasDraftGone).then(refreshList, refreshList);
   };
-  /** Whoever cancels has never written it: a draft from before stays as it was opened. */
+  /** Leaves without a trace, for whoever cancels: a draft from before stays as it was opened. */
   const giveUp = (close: () => void) => {
     if (!stored) return finish(close);
     isDone = true;
@@ -95,10 +95,10 @@ export function createComposer(params: MailComposeParams) {
   return {
     store,
 
-    /** What somebody has written and not sent, while its screen goes: the session may end, or the app. */
+    /** The unsent letter, when its screen goes because the session or the app ends. */
     unfinished: () => {
       if (!isWritten || isDone || isBlank(get())) return null;
-      const { quotedHtml, ...letter } = get(); // The screen brings it along again.
+      const { quotedHtml, ...letter } = get(); // The screen brings the quoted message along again.
       return { letter, draft: draft.place() };
     },
     goOnWith: ({ letter, draft: place }: Unfinished) => {
@@ -110,7 +110,7 @@ export function createComposer(params: MailComposeParams) {
       change({ ...letter, attachments, sending: false, draftNote: null, startsAtTop: false });
     },
 
-    /** From now on nothing takes the focus from the person. */
+    /** Notes that the person is writing. From now on nothing takes the focus from them. */
     touch: () => {
       isTouched = true;
     },
@@ -119,7 +119,7 @@ export function createComposer(params: MailComposeParams) {
       change({ ...changes, startsAtTop: false });
     },
 
-    /** Asks for the signature until there is one: the person may have gone to write it. */
+    /** Loads the signature, until there is one: the person may have gone to write it. */
     loadSignature: async () => {
       if (!get().signatureHtml) await sign().catch(() => set({ signature: 'failed' }));
     },
@@ -167,8 +167,8 @@ export function createComposer(params: MailComposeParams) {
     cancel: (close: () => void) => void (get().sending || giveUp(close)),
 
     /**
-     * The person has left without sending or cancelling. What is saved stays in Drafts, but no signature alone, and
-     * what could not be saved they have given up.
+     * Cleans up after somebody who leaves without sending or cancelling. A saved draft stays, unless it holds a
+     * signature alone; what could not be saved they have given up.
      */
     leave: () => {
       if (isDone) return;

@@ -19,7 +19,7 @@ function withoutRefused(draft: SaveDraft, { body }: RequestFailure): SaveDraft {
 
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
-  /** Given here, so that the first save is known, too, when its answer gets lost. */
+  /** The letter's id. It is made here, so that the first save is known, too, when its answer gets lost. */
   let letterId = newId();
   let id = letterId;
   let isKept = false;
@@ -32,15 +32,15 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     try {
       const saved = await keep(draft).catch((failure) => {
         if (!(failure instanceof RequestFailure)) throw failure;
-        // An address that is still being typed must not keep the words from being saved,
+        // The server refuses an address that is still being typed. The words are saved without it.
         if (failure.status === 400) return keep(withoutRefused(draft, failure));
         if (failure.status !== 404) throw failure;
-        // and neither must a draft that was thrown away elsewhere, or never arrived.
+        // The draft was thrown away elsewhere, or never arrived. The words go into a new one.
         [id, isKept] = [newId(), false];
         return keep(draft);
       });
       [id, isKept] = [saved.id, true];
-      const fault = faultOf(letter()); // The draft holds only as much of it as a letter can.
+      const fault = faultOf(letter()); // A draft holds no longer subject than a letter can have.
       if (fault) throw new Error(fault);
       tell(SAVED);
     } catch (failure) {
@@ -53,12 +53,15 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
 
   return {
     ...autosave,
-    /** Which draft it is, for a letter that is gone on with elsewhere. */
+    /** The ids of the draft, for a letter that somebody goes on with elsewhere. */
     place: () => ({ letterId, id, isKept }),
     goOnAt: (place: { letterId: string; id: string; isKept: boolean }) => {
       ({ letterId, id, isKept } = place);
     },
-    /** By this the server knows a letter that is sent again, whatever has become of its draft. */
+    /**
+     * The idempotency key of the letter, by which the server knows one that is sent again, whatever has become of its
+     * draft.
+     */
     letterId: () => letterId,
     /** Gives up what was written since the draft was opened. */
     restore: async (before: SaveDraft) => {
@@ -66,8 +69,8 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
       if (id === letterId) await keep(before);
     },
     /**
-     * Throws the draft away, with what a save that is still under way will write. One that rested when its letter was
-     * sent has gone with it.
+     * Throws the draft away, together with what a running save will still write. A letter that was sent has taken its
+     * resting draft along.
      */
     discard: async (wasSent = false) => {
       await autosave.stop();

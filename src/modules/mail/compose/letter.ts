@@ -8,7 +8,7 @@ import { htmlToPlainSignature, insertSignatureIntoBody, stripTrailingPlainSignat
 import { readDraft } from './stored';
 
 export type ComposeAttachment = {
-  /** The server's, or one of this device until the file is there. */
+  /** The server's id, or one of this device until the file is there. */
   id: string;
   filename: string;
   size: number;
@@ -32,7 +32,7 @@ export type Letter = {
   wantsReceipt: boolean;
   signatureHtml: string;
   signatureOn: boolean;
-  /** The message that is answered. It follows the answer unseen. */
+  /** The quoted message. It follows the answer unseen. */
   quotedHtml: string;
   inReplyTo?: string;
 };
@@ -70,7 +70,7 @@ export const newLetter = (params: MailComposeParams): Letter => {
     bcc,
     ccOpen: cc !== '',
     bccOpen: bcc !== '',
-    subject: subject.slice(0, LONGEST_SUBJECT), // An answer's "Re:" can make it longer.
+    subject: subject.slice(0, LONGEST_SUBJECT), // The "Re:" of an answer can make the subject too long.
     text: '',
     attachments: [],
     wantsReceipt: false,
@@ -95,7 +95,7 @@ function composeBodyHtml({ mode, text, signatureHtml, signatureOn, quotedHtml }:
 
 const isUploaded = ({ uploading, error }: ComposeAttachment) => !uploading && !error;
 
-/** A draft takes what is there: rows that are shut and files that have not arrived stay out. */
+/** The letter as a draft. Recipients in closed rows and files that have not arrived stay out. */
 export const toDraft = (letter: Letter): SaveDraft => ({
   to: parseAddressList(letter.to),
   cc: letter.ccOpen ? parseAddressList(letter.cc) : [],
@@ -109,7 +109,7 @@ export const toDraft = (letter: Letter): SaveDraft => ({
 
 const someOf = <Item>(list: Item[] = []) => (list.length > 0 ? list : undefined);
 
-/** What sending asks for. Files must have arrived by then. */
+/** The letter as it is sent. Files must have arrived by then. */
 export function toComposeInput(letter: Letter): ComposeMail {
   const { to = [], cc, bcc, requestReadReceipt, ...rest } = toDraft(letter);
   if (to.length === 0) throw new Error('Add at least one recipient.');

@@ -11,7 +11,7 @@ const QUOTED = `${EMPTY}${EMPTY}<div class="gmail_quote">`;
 /** What stands in a stored draft: the text as it was typed, whether it was signed, and the message that it answers. */
 export function readDraft(body: string) {
   const [own, text = ''] = body.match(OWN) ?? (body.startsWith(EMPTY) ? [EMPTY] : []);
-  // Another mail app has written it.
+  // Another mail app has written the draft.
   if (own === undefined) return { text: looksLikeHtml(body) ? plainText(body) : body, isSigned: true, quotedHtml: '' };
   const rest = body.slice(own.length);
   const quotation = rest.indexOf(QUOTED);

@@ -23,7 +23,7 @@ async function lookUp(email: string): Promise<Found> {
   };
 }
 
-/** What the address book and the help desk know of an address, once it has stayed the same for a moment. */
+/** What the address book and the help desk know of an address. The look-up is debounced. */
 export function useRecipientLookup(email: string): RecipientLookup {
   const settled = useSettled(email, 400);
   const { data = NOBODY, error, loading } = useLoaded(['mail', 'recipient', settled], () => lookUp(settled), 'unknown');

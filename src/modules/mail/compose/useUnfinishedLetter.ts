@@ -6,7 +6,7 @@ import { fingerprint } from '@/shared/fingerprint';
 
 import type { createComposer, Unfinished } from './composer';
 
-/** A letter outlives the end of the app, and of the session: its writer goes on with it on the same screen. */
+/** Keeps a letter beyond the end of the app, and of the session: its writer goes on with it on the same screen. */
 export function useUnfinishedLetter({ unfinished, goOnWith }: ReturnType<typeof createComposer>) {
   const { params } = useRoute();
   const place = `letter ${fingerprint(params ?? null)}`;

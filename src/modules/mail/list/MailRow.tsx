@@ -82,7 +82,7 @@ const useStyles = paletteStyles((c) => ({
     paddingLeft: spacing.lg,
     paddingRight: STAR_ROOM,
   },
-  // A button can't stand inside another one, so it lies on top.
+  // The star lies on top of the row, since a button can't stand inside another one.
   star: {
     position: 'absolute',
     top: 0,

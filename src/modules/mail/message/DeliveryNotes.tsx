@@ -12,7 +12,7 @@ import { formatFullDate } from '../format';
 
 type Props = { message: MailItem; onRetry: () => void; retrying: boolean };
 
-/** What has become of a message of one's own: why it has not gone out, or who has read it. */
+/** What has become of the person's own message: why it has not gone out, or who has read it. */
 export function DeliveryNotes({ message, onRetry, retrying }: Props) {
   const styles = useStyles();
   const { accent } = useCalPalette();

@@ -12,7 +12,7 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = {
   read: boolean;
-  /** Missing where there is nobody to answer. */
+  /** Answers the message. It is missing where there is nobody to answer. */
   onReply?: (toAll: boolean) => void;
   onToggleRead: () => void;
 };

@@ -9,7 +9,7 @@ import type { IconShape } from '@/ui/Icon';
 type FolderAction = {
   label: string;
   icon: IconShape;
-  /** Where the message goes. Without a folder it is deleted for good. */
+  /** The folder to which the message goes. Without one it is deleted for good. */
   to?: MailFolder;
 };
 

@@ -1,4 +1,7 @@
-/** A comment, or a tag with its attributes, as browsers find them. It always takes all that it has looked at. */
+/**
+ * A comment, or a tag with its attributes, as browsers find them. The pattern never goes back over what it has read
+ * (ReDoS).
+ */
 const TAG =
   /<!--(?:-?>|.*?(?:--!?>|$))|<(\/?)([a-z][^\s/>]*)(?:[\s/]+|(?:=[^\s/>=]*|[^\s/>=]+)(?:\s*=\s*(?:"[^"]*(?:"|$)|'[^']*(?:'|$)|[^\s"'>][^\s>]*)?)?)*/gis;
 
@@ -6,16 +9,19 @@ export const words = (text: string) => new Set(text.split(' '));
 const END_BY_THEMSELVES = words(
   'p br hr img li dt dd td th tr tbody thead tfoot col wbr input meta link base area source option',
 );
-/** What is left open of these is put into each paragraph that follows. */
+/** Tags that browsers open again in each following paragraph when they were left open. */
 const FORMATS = words('a b big code em font i nobr s small strike strong tt u');
-/** What ends within these was not begun outside of them. */
+/** Tags that keep others apart: what ends within them was not begun outside. */
 const ROOMS = words('table object applet marquee template svg math select');
 
 const MOST_OPEN = 1000;
-/** What that costs grows with the square of their number. So much takes about a second. */
+/** How much nesting a body may have. Its cost grows with the square of the open tags, and this takes about a second. */
 const MOST_WORK = 20_000_000;
 
-/** Whether reading a body holds up everything else: browsers go through all that is open at each further element. */
+/**
+ * Whether a body is nested so deep that reading it would hold up everything else: browsers go through all that is open
+ * at each further element.
+ */
 export function isTooNested(body: string) {
   const open: string[] = [];
   let formats = 0;

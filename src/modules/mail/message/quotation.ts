@@ -3,7 +3,7 @@ import { escapeAttribute, escapeHtml, looksLikeHtml, plainText, preWrapped } fro
 
 import { isTooNested, words } from './nesting';
 
-/** Elements that are quoted. What stands in others is, too, unless nobody has seen it. */
+/** Elements that may stand in a quotation. Of all others only the visible text stays. */
 const QUOTED = words(
   'a abbr address article aside b bdi bdo big blockquote br caption center cite code col colgroup dd del dfn div dl dt ' +
     'em figcaption figure font footer h1 h2 h3 h4 h5 h6 header hr i img ins kbd li main mark nav ol p pre q s samp ' +
@@ -31,7 +31,10 @@ const ATTRIBUTES: Record<string, RegExp> = {
   ),
 };
 
-/** How words look, and the room that they have. Nothing that moves them, and nothing that paints outside of that room. */
+/**
+ * Styles that may stand in a quotation: how words look, and the room that they have. None of them moves words or paints
+ * outside of that room.
+ */
 const LOOKS =
   /^(color|background(-color)?|font-(family|size|style|weight)|text-(align|decoration|transform)|white-space|display|(max-|min-)?width|(margin|padding|border)(-[a-z]+)*|list-style-type|vertical-align)$/;
 const VALUE = /^(?!.*-[\d.])([\w\s#.,%-]|"[\w\s-]*"|'[\w\s-]*'|rgba?\([\d\s.,%]*\))+$/s;
@@ -54,7 +57,7 @@ function startOf({ name, attributes }: HtmlPiece) {
   return `<${name}${kept.join('')}>`;
 }
 
-/** Writes pieces of a page down again, without what could reach out of the place where they are put. */
+/** Writes pieces of a page as HTML again, without anything that could reach out of its place. */
 function write(pieces: HtmlPiece[]) {
   const written: string[] = [];
   const waiting: (HtmlPiece | string)[] = [...pieces].reverse();
@@ -71,15 +74,15 @@ function write(pieces: HtmlPiece[]) {
   return written.join('').trim();
 }
 
-/** Whether a text ends where the element around it does, for whoever reads it. */
+/** Whether a piece of HTML ends where the element around it does. */
 const staysInside = (html: string) => {
   const [around, ...outside] = readHtml(`<div><blockquote>${html}</blockquote></div>`);
   return outside.length === 0 && around?.inside.length === 1;
 };
 
 /**
- * What a message says, to stand in an answer. Its sender must not speak in the name of whoever answers: it brings no
- * style sheet, moves and covers nothing, and ends where its quotation ends.
+ * The content of a message as an answer quotes it. Its sender must not speak in the name of whoever answers: it brings
+ * no style sheet, moves and covers nothing, and ends where its quotation ends.
  */
 export function quotedContent(body = '') {
   if (!looksLikeHtml(body)) return preWrapped(body);

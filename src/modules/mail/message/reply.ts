@@ -21,7 +21,7 @@ export const buildReplyBody = ({ from, sentAt, body }: MailItem) =>
   '<blockquote style="margin:0 0 0 0.8ex;border-left:1px solid #ccc;padding-left:1ex">' +
   `${quotedContent(body)}</blockquote></div>`;
 
-/** Whom an answer goes to. Answering one's own message goes on writing to the same people. */
+/** The recipients of an answer. Answering one's own message goes on writing to the same people. */
 function replyRecipients({ from, to, cc = [] }: MailItem, userEmail: string, replyAll: boolean) {
   const isOther = ({ email }: MailAddress) => email.toLowerCase() !== userEmail.toLowerCase();
   if (!replyAll) return { to: isOther(from) ? [from] : uniqueAddrs(to).filter(isOther), cc: [] };

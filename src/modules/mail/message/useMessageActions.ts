@@ -7,21 +7,21 @@ import { together, useAction } from '@/ui/useAction';
 import { useMailStore } from '../mail.store';
 import { openAttachment } from './openAttachment';
 
-/** What takes the server some time to do with a message. Whatever files it away leads back to the list. */
+/** Slow actions with a message. One that files it away leads back to the list. */
 export function useMessageActions(id: string) {
   const navigation = useNavigation();
   const move = useMailStore((s) => s.move);
   const purge = useMailStore((s) => s.purge);
   const deliverAgain = useMailStore((s) => s.retry);
 
-  /** The person may have left already. */
+  /** Goes back, unless the person has left already. */
   const leave = () => navigation.isFocused() && navigation.goBack();
   const file = useAction((to: MailFolder) => move(id, to).then(leave), 'Could not move message.');
   const remove = useAction(() => purge(id).then(leave), 'Could not delete message.');
   const open = useAction((attachment: MailAttachment) => openAttachment(id, attachment), undefined, {
     alert: 'Download failed',
   });
-  /** In its place, since the draft goes with its letter. */
+  /** Opens the letter in place of its draft, which goes when the letter is sent. */
   const goOn = useAction(async () => {
     const draft = await apiClient.getMail(id);
     if (navigation.isFocused()) navigation.dispatch(StackActions.replace('MailCompose', { mode: 'new', draft }));

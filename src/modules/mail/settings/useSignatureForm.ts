@@ -12,7 +12,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { buildDefaultSignatureHtml, htmlToPlainSignature, signatureFromText } from '../signature';
 
-/** A signature as text. What the person has not touched follows the stored one. */
+/** A signature as text. Fields that the person has not touched follow the stored one. */
 export function useSignatureForm(
   stored: MailSignatureSettings,
   settings: MailClientSettings,
@@ -23,12 +23,12 @@ export function useSignatureForm(
   const shown = { html, text: htmlToPlainSignature(html), website: storedWebsite ?? '', enabled, hasNewLogo: false };
   const form = useForm<Omit<typeof shown, 'html'> & { html: string | null }>(shown, 'signature');
   const { text, website } = form.values;
-  /** The details that have gone into the text stay in their fields, and need no saving of their own. */
+  /** Details that have gone into the text. They stay in their fields, and need no saving of their own. */
   const [used, setUsed] = useState({ jobTitle: '', company: '', phone: '' });
   const details = useForm(used, 'signature details');
   const [said, say] = useSaid<string | null>(2000);
 
-  /** A signature that nobody has touched keeps its formatting. Any other is written anew from its text. */
+  /** Changes the form. A signature that nobody has touched keeps its formatting; any other is written anew from its text. */
   const type = (changes: Partial<typeof shown>) => {
     form.change((values) => {
       const next = { ...values, ...changes };

@@ -5,7 +5,7 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = { label: string; on: boolean; icon: IconShape; onPress: () => void };
 
-/** Switches the microphone or the camera. Off is red, for nobody should miss it. */
+/** Switches the microphone or the camera. Off is red, so that nobody misses it. */
 export function DeviceButton({ label, on, icon, onPress }: Props) {
   const { text, line2, panel } = useCalPalette();
   return (

@@ -30,7 +30,7 @@ type Props = {
   onStart: () => void;
 };
 
-/** What one sees before a meeting: when it is, and how one will come in. */
+/** What people see before a meeting: when it is, and how they will come in. */
 export function LobbyPanel({ room, reachable, devices, onChange, starting, onStart }: Props) {
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);

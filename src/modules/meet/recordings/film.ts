@@ -5,18 +5,18 @@ import { queryClient } from '@/ui/queryClient';
 
 import { useMeetStore } from '../meet.store';
 
-/** Whether a recording can be played by now. The list may be older than it. */
+/** Whether a recording can be played by now. The list may be older than that. */
 async function isReady({ id, status }: MeetRecording) {
   if (status === 'completed') return true;
   await useMeetStore.getState().loadRecordings();
   return useMeetStore.getState().recordings.some((one) => one.id === id && one.status === 'completed');
 }
 
-/** Brings a recording to this device, where it stays for the next time. Gives its address there. */
+/** Downloads a recording, which stays on this device for the next time. Gives its address there. */
 export async function fetchFilm(recording: MeetRecording): Promise<string> {
   if (!(await isReady(recording))) throw new Error('This recording is not ready to play yet.');
   const { id, mime } = recording;
-  // Players go by a film's name.
+  // Players choose the format by a film's name.
   const name = `meet-rec-${id}.${mime === 'video/webm' ? 'webm' : 'mp4'}`;
   const { uri } = await queryClient.fetchQuery({
     queryKey: ['meet-film', id],

@@ -2,7 +2,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { Button, type ButtonProps } from '@/ui/Button';
 import { useBrandColor } from '@/ui/useBrandColor';
 
-/** The room wears the organisation's colour. */
+/** A button in the organisation's colour. */
 export function BrandButton(props: ButtonProps) {
   const brandColor = useBrandColor();
   const { dark, onAccent } = useCalPalette();

@@ -19,10 +19,10 @@ import type { Meeting } from './useMeeting';
 
 type Props = {
   room: Meeting['room'];
-  /** What only the host can do. */
+  /** Actions of the host alone. */
   host: { run: (action: HostAction['action']) => void; running: boolean };
   onInvite: () => void;
-  /** Only when the call has failed. */
+  /** Calls again, after the call has failed. */
   onRetry?: () => void;
   onLeave: () => void;
 };

@@ -41,14 +41,14 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
     'Could not perform host action.',
     { alert: 'Action failed' },
   );
-  // Whoever ends a meeting is told of no disconnection.
+  // The host who ends a meeting reads nothing of a lost connection.
   const error = host.runningWith?.[0] === 'end' ? null : (retry.error ?? call.error);
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
   const askToLeave = async () => {
     if (await confirm({ title: 'Leave the meeting?', action: 'Leave' })) onLeave();
   };
-  // Nobody drops out of a call because a thumb has touched the edge of the screen.
+  // Back asks first, so that nobody drops out of a call because a thumb has touched the edge of the screen.
   useSystemBack(true, askToLeave);
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
   const heard = call.media === 'connected' && status;

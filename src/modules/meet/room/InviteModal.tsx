@@ -20,7 +20,7 @@ import { inviteSummary } from './room';
 
 type Props = {
   roomId: string;
-  /** The search stays when the sheet is opened again. */
+  /** The search, which stays when the sheet is opened again. */
   query: string;
   onQuery: (query: string) => void;
   onClose: () => void;

@@ -22,7 +22,7 @@ type Props = {
 
 const POST = (message: string) => `window.ReactNativeWebView.postMessage(JSON.stringify(${message}))`;
 
-/** The page's own "ready" is lost when it comes before the phone listens. */
+/** Asks the page whether it is ready: its own "ready" is lost when it comes before the phone listens. */
 const PROBE = `(() => {
   let tries = 0;
   const timer = setInterval(() => {
@@ -51,7 +51,7 @@ const parse = (text: string): MeetPageMessage | undefined => {
   }
 };
 
-/** The call itself. It starts once; whoever wants to start afresh gives it another key. */
+/** The call itself. It starts once, and anew with another key. */
 export function LiveKitRoomWebView(props: Props) {
   const { livekitUrl: url, token, displayName: name, audioEnabled = true, videoEnabled = true, onEvent } = props;
   const page = useRef<PageHandle>(null);

@@ -10,7 +10,7 @@ import { RoomBar } from './RoomBar';
 import { JoinRefused, LoadingMeeting, WaitingRoom } from './roomViews';
 import { useMeeting } from './useMeeting';
 
-/** Past the lobby, back to where meetings begin. */
+/** Goes past the lobby, back to where meetings begin. */
 const backToHome = (state: NavigationState<MeetRoutes>) => {
   const home = state.routes.find(({ name }) => name === 'MeetHome') ?? { name: 'MeetHome' };
   return CommonActions.reset({ ...state, index: 0, routes: [home] });
@@ -23,7 +23,7 @@ export function MeetRoomScreen({ route, navigation }: MeetScreenProps<'MeetRoom'
   const isInCall = phase === 'incall';
   const leave = () => navigation.dispatch(backToHome);
 
-  // Nobody leaves a call by a swipe.
+  // Swiping back is off during a call.
   useEffect(() => navigation.setOptions({ gestureEnabled: !isInCall }), [navigation, isInCall]);
 
   if (isInCall && joined) return <CallView meeting={meeting} joined={joined} title={title} onLeave={leave} />;

@@ -7,7 +7,7 @@ import { useBrandColor } from '@/ui/useBrandColor';
 
 type Props = { title: string; subtitle?: string; exit: 'Leave' | 'Back'; onLeave: () => void };
 
-/** The head of a meeting. Its way out is a word, for it ends more than a screen. */
+/** The head of a meeting. Its way out is a word, since it ends more than a screen. */
 export function RoomBar({ title, subtitle, exit, onLeave }: Props) {
   const brandColor = useBrandColor();
   const button = (

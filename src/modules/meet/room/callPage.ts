@@ -1,7 +1,10 @@
 import { webAddress } from '@/api/config';
 import { LIVEKIT_CLIENT } from '@/shared/meet';
 
-/** The script that joins calls, unless a build takes it from elsewhere. Its digest tells whether it is the right one. */
+/**
+ * The script that joins calls, unless a build takes it from elsewhere. Its digest (subresource integrity) proves that
+ * it is the right one.
+ */
 const CLIENT = process.env.EXPO_PUBLIC_LIVEKIT_CLIENT || webAddress(LIVEKIT_CLIENT.path);
 
 const STYLE = `
@@ -48,7 +51,7 @@ const BUTTONS = [
   button('leave', 'Leave', 'M14 4h4a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2h-4M10 16l-4-4 4-4M6 12h9'),
 ].join('');
 
-/** Runs in the page, as it stands. Names come from other people, so they are only ever put in as text. */
+/** The script of the page. Names come from other people, so they are only ever put in as text. */
 const SCRIPT = `
   const meet = (window.__qvMeet = { room: null, started: false, micOn: true, camOn: true });
   const byId = (id) => document.getElementById(id);
@@ -124,7 +127,7 @@ const SCRIPT = `
     micOn: { name: 'mic', set: (on) => meet.room.localParticipant.setMicrophoneEnabled(on) },
     camOn: { name: 'cam', set: (on) => meet.room.localParticipant.setCameraEnabled(on) },
   };
-  /** Nobody is to believe that they are heard when the phone has refused the microphone. */
+  /** What people read when the phone has refused a device, so that nobody believes they are heard. */
   const REFUSED = {
     micOn: 'Nobody hears you. Allow the microphone, then tap “Muted”.',
     camOn: 'Nobody sees you. Allow the camera, then tap “Cam off”.',
@@ -158,7 +161,7 @@ const SCRIPT = `
     post('leave');
   };
 
-  /** Why people find themselves outside when nothing is wrong with their line. */
+  /** Why people find themselves outside when their connection is fine. */
   const REASONS = {
     ROOM_DELETED: 'the host has ended the meeting',
     PARTICIPANT_REMOVED: 'the host has removed you',
@@ -183,7 +186,7 @@ const SCRIPT = `
       TrackMuted: ({ kind }, participant) => {
         if (kind === 'video') return showPicture(participant, false);
         if (!participant.isLocal || !meet.micOn) return;
-        meet.micOn = false; // The host has done it.
+        meet.micOn = false; // The host has switched the microphone off.
         showDevices();
         postState();
       },
@@ -232,7 +235,7 @@ const SCRIPT = `
         for (const { track } of participant.trackPublications.values()) attachTrack(track, participant);
       }
       showDevices();
-      if (room.state === 'disconnected') return; // The host has ended it, or the line, while the devices came on.
+      if (room.state === 'disconnected') return; // The host has ended the call, or the connection was lost, while the devices came on.
       post('connected');
       postState();
     } catch (error) {

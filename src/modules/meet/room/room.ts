@@ -5,7 +5,7 @@ export type MeetMediaState = 'connecting' | 'connected' | 'failed';
 
 const NO_TOKEN = 'No media token returned. Is LiveKit configured?';
 
-/** Where an answer to a request to join leads, and what is to be said there. */
+/** Where an answer to a request to join leads, and what the screen says there. */
 export function phaseFromJoined(
   joined?: MeetJoinResult,
   denied = 'You were not admitted to this meeting.',

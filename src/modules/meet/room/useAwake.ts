@@ -10,11 +10,11 @@ export function useAwake(isInCall: boolean) {
     const wake = () => activateKeepAwakeAsync('call').catch(() => {});
     let isAwake = wake();
     const stop = onForeground(() => {
-      isAwake = wake(); // Browsers forget the wish when another page is in front.
+      isAwake = wake(); // Browsers drop the wake lock when another page is in front.
     });
     return () => {
       stop();
-      // A browser that is still about to fulfil the wish would keep it for ever.
+      // A browser that is still about to grant the wake lock would keep it for ever.
       void isAwake.then(() => deactivateKeepAwake('call')).catch(() => {});
     };
   }, [isInCall]);

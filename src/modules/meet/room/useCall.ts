@@ -12,14 +12,14 @@ const disconnected = (reason: string) =>
 
 type Options = {
   firstLog: string | null;
-  /** Hears which devices are on, for the next page must not switch on what the person has switched off. */
+  /** Hears which devices are on, so that the next page does not switch on what the person has switched off. */
   onDevices: (devices: { micOn: boolean; camOn: boolean }) => void;
-  /** The call begins or goes on after a break, or its recording begins or ends. */
+  /** Is called when the call begins or goes on after a break, or when its recording begins or ends. */
   onNews: () => void;
   onLeave: () => void;
 };
 
-/** What the in-call page has told. Each generation of the page connects anew. */
+/** The state of the call, as the in-call page reports it. Each new page connects anew. */
 export function useCall({ firstLog, onDevices, onNews, onLeave }: Options) {
   const [generation, setGeneration] = useState(0);
   const [call, setCall] = useState<Call>({ media: 'connecting', participants: 0, error: null, log: firstLog });

@@ -18,7 +18,8 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   const [joined, setJoined] = useState(first);
   const [fromForm, setFromForm] = useState(false);
   const [place, setPlace] = useState(() => phaseFromJoined(first));
-  // Only who comes from the lobby is in the call at once. A later start of the app that goes on here asks first.
+  // Only somebody who comes from the lobby is in the call at once. A later start of the app that goes on here asks
+  // first.
   useEffect(() => setParams({ joined: undefined }), [setParams]);
   const loaded = useLoaded(
     ['meet', 'room', roomIdOrCode],
@@ -26,7 +27,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     'Could not load meeting details.',
   );
 
-  /** Camera and microphone open for nobody who has gone elsewhere meanwhile. */
+  /** Enters the call, unless the person has gone elsewhere meanwhile: camera and microphone must not open then. */
   const enter = (next: typeof place) => void (isFocused() && setPlace(next));
 
   async function ask(isForm: boolean) {
@@ -55,7 +56,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     }
   }, '');
 
-  /** A call that broke off begins with a new ticket: the old one may have run out, or the meeting may be over. */
+  /** Calls again after a break with a new ticket: the old one may have run out, or the meeting may be over. */
   const rejoin = async () => {
     const next = phaseFromJoined(await ask(fromForm));
     setPlace(next);

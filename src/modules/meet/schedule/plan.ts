@@ -16,7 +16,7 @@ export function newPlan(now = new Date()): MeetingPlan {
   return { title: '', date: dayText(start), start: `${twoDigits(start.getHours())}:00`, invitees: '' };
 }
 
-/** The time that the texts name on this phone. A day that its month does not have is none. */
+/** The moment that the texts name on this phone. Undefined for a day that its month does not have. */
 function startOf({ date, start }: MeetingPlan): Date | undefined {
   const [day, clock] = [date.trim(), start.trim()];
   if (!/^\d{4}-\d{2}-\d{2}$/.test(day) || !/^\d{2}:\d{2}$/.test(clock)) return;
@@ -24,7 +24,7 @@ function startOf({ date, start }: MeetingPlan): Date | undefined {
   return time.getDate() === Number(day.slice(-2)) ? time : undefined;
 }
 
-/** What the server needs of a plan, and the names whose people are still to be found. It throws what the person has to mend. */
+/** The request for a plan, and the names whose people are still to be found. It throws what the person has to correct. */
 export function readPlan(plan: MeetingPlan) {
   const title = plan.title.trim();
   if (!title) throw new Error('Enter a title.');
@@ -46,7 +46,7 @@ export function readPlan(plan: MeetingPlan) {
   };
 }
 
-/** The members with these names, or with these texts as their addresses. Each name must mean exactly one. */
+/** The members with these names or addresses. Each text must mean exactly one. */
 export function findByName(names: string[], members: DirectoryMember[]): string[] {
   const found = names.map((name) =>
     members.filter(({ fullName, email }) =>

@@ -4,7 +4,7 @@ import { DashedBox } from '@/ui/DashedBox';
 
 import { OutlineButton } from '../kit';
 
-/** Stands below the rooms of a week in which little happens. */
+/** A suggestion below the rooms of a week in which little happens. */
 export const QuietWeek = ({ onSchedule }: { onSchedule: () => void }) => (
   <DashedBox
     icon={Calendar}

@@ -15,7 +15,7 @@ type NewPortal = { name: string; slug: string; accessMode: PortalAccess };
 
 const EMPTY: NewPortal = { name: '', slug: '', accessMode: 'public' };
 
-/** A closed sheet opens again as it was. */
+/** The form for a new portal. A closed sheet opens again as it was. */
 export const useNewPortal = () => useKeptForm('portal/hubs/new', EMPTY);
 
 type Props = {

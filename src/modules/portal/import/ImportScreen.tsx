@@ -23,7 +23,7 @@ Welcome to the API.
 const namesOf = (pages: Pick<PortalDocPage, 'title' | 'path'>[]) =>
   firstNames(pages.map(({ title, path }) => `“${title}” (${path})`));
 
-/** An import that would take the place of pages happens only when the person has read which ones. */
+/** Asks before an import replaces pages, and names them. */
 function mayReplace(pages: PortalDocPage[]) {
   const message = `This import takes the place of ${namesOf(pages)}. The new text is a draft until you publish it.`;
   const isRead = pages.some(({ status }) => status === 'published');

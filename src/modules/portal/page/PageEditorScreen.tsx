@@ -19,7 +19,7 @@ const NewPage = ({ portalId }: { portalId: string }) => (
   </PortalScreen>
 );
 
-/** A page that did not load can't be saved over. */
+/** The editor of a loaded page: nothing can be saved over one that has not loaded. */
 function StoredPage({ portalId, id }: { portalId: string; id: string }) {
   const find = () => findPage(portalId, id);
   const loaded = useLoaded(['portal', 'page', id], find, 'The page didn’t open.', { anew: true });

@@ -21,7 +21,7 @@ export function BranchReviews({ branch, portal, onChanged }: Props) {
     () => apiClient.portalReviews(branchId),
     'Reviews didn’t open.',
   );
-  // What went with an approval stays in the field, and is not lost with it.
+  // A comment that went with an approval stays in the field, and is not lost when the approval is.
   const [approved, setApproved] = useState('');
   const form = useForm({ comment: approved }, branchId);
   const comment = form.values.comment.trim();
@@ -41,7 +41,7 @@ export function BranchReviews({ branch, portal, onChanged }: Props) {
     await reload();
   }, 'The approval was not saved.');
   const merge = useAction(
-    () => apiClient.portalMerge(branchId, { texts, isOpen: portal && isOpen(portal) }).finally(reload), // Where it is refused, a colleague may have merged it.
+    () => apiClient.portalMerge(branchId, { texts, isOpen: portal && isOpen(portal) }).finally(reload), // After a refusal, a colleague may have merged the branch.
     'The branch was not merged.',
   );
   const steps = together(say, approve, merge);

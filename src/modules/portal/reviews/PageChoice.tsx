@@ -10,9 +10,9 @@ import { PortalNote } from '../kit';
 
 type Props = { pages: PortalDocPage[]; picked: string[]; onToggle: (id: string) => void };
 
-/** More pages than these are searched, and scroll by themselves, so that the button below them stays near. */
+/** How many pages show without a search. More scroll by themselves, so that the button below them stays near. */
 const AT_ONCE = 30;
-/** The last row shows in part, so that people scroll. */
+/** The height of the list. The last row shows in part, so that people scroll. */
 const HEIGHT = 242;
 
 /** The pages that a branch covers. */

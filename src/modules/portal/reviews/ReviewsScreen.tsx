@@ -19,7 +19,7 @@ export function ReviewsScreen() {
   const { data, portal, portalId, reload } = loaded;
   const [chosen, choose] = useState<string>();
   const [opened, setOpened] = useState<string>();
-  // Once, so that a comment never lands in a branch that somebody else has opened meanwhile.
+  // The branch is chosen once, so that a comment never lands in one that somebody else has opened meanwhile.
   if (chosen === undefined && data) choose(data.branches.find(({ state }) => state !== 'merged')?.id ?? '');
 
   const branch = data?.branches.find(({ id }) => id === chosen);

@@ -21,7 +21,7 @@ const DELETION = {
 
 type Props = { site?: PortalSite; onChanged: () => Promise<unknown>; onDeleted: () => Promise<unknown> };
 
-/** Without a portal there is nothing to save, to check or to delete. */
+/** The settings of a portal. Without one there is nothing to save, to check or to delete. */
 export function SettingsForm({ site, onChanged, onDeleted }: Props) {
   const { name, description, domain, accessMode, status } = site ?? BLANK;
   const form = useForm<Fields>({ name, description, domain, accessMode, status }, site?.id);

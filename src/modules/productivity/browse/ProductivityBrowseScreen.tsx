@@ -34,7 +34,7 @@ export default function ProductivityBrowseScreen() {
   const restore = async (item: SuiteItem) => {
     await restoreSuiteItem(item);
     setArmed((now) => (now === item.id ? null : now));
-    // It is back, whatever becomes of the next list.
+    // The file is back, whether the next load succeeds or not.
     suite.show((known) => known && withoutTrashed(known, item));
     void suite.reload();
   };

@@ -71,7 +71,7 @@ function Access({ name, permission, disabled, onRemove }: AccessProps) {
 const useStyles = paletteStyles((c) => ({
   role: { ...typography.note, color: c.muted },
   note: { ...typography.note, paddingHorizontal: spacing.lg, color: c.text2 },
-  // The rows have room at their sides by themselves.
+  // The rows have margins of their own.
   list: { marginHorizontal: -spacing.lg },
   heading: { paddingHorizontal: spacing.lg },
 }));

@@ -19,13 +19,13 @@ export type Tab = 'comments' | 'versions';
 type Props = {
   tab: Tab;
   doc: DocFile;
-  /** What is written and not posted yet. It stays when the panel closes. */
+  /** The comment that is written and not posted yet. It stays when the panel closes. */
   comment: string;
   onComment: (text: string) => void;
   onClose: () => void;
 };
 
-/** Lies over the text of a document. */
+/** The panel over the text of a document: comments or versions. */
 export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();

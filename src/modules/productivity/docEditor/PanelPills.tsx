@@ -16,7 +16,7 @@ const PILLS = [
 
 type Props = { open: Tab | null; onOpen: (tab: Tab | null) => void };
 
-/** Open what lies over the text, and close it again. */
+/** Buttons that open the panel over the text, and close it again. */
 export function PanelPills({ open, onOpen }: Props) {
   const { accent, onAccent, line2, text } = useCalPalette();
   const isNarrow = useWindowDimensions().width < 360;

@@ -2,5 +2,5 @@
 
 /** The script of the editor's page, with its libraries. */
 export const SCRIPT: string;
-/** By which a browser knows it. */
+/** The digest by which the content security policy allows the script. */
 export const DIGEST: string;

@@ -5,7 +5,7 @@ import { emptyDoc, richDocFromPlainText } from '@/shared/docText';
 
 import { createWriting } from './writing';
 
-/** An editor's page, as far as the app hears of it. */
+/** A stand-in for an editor's page, as far as the app hears of it. */
 function open(content?: unknown) {
   const save = vi.fn();
   const goOn = vi.fn();

@@ -6,13 +6,13 @@ import { alert } from '@/ui/dialogs';
 
 type Message = { type?: string; content?: RichDoc; wordCount?: number; updatedAt?: string; message?: string };
 
-/** How long the editor's page may take to say what is in it: a long text takes an old phone seconds. */
+/** How many milliseconds the editor's page may take to report its content: a long text takes an old phone seconds. */
 const PATIENCE = 4000;
 
-/** A page says what is in it when the person pauses. Who does not pause is asked, so that their words are saved, too. */
+/** After how many milliseconds of typing without a pause the page is asked for its content, so that it is saved, too. */
 const LONGEST_WAIT = 3000;
 
-/** The text of a document as it is stored. What is none stands for an empty one. */
+/** The text of a document as it is stored. Anything else becomes an empty one. */
 export const contentOf = ({ content }: Document): RichDoc =>
   (content as RichDoc | null | undefined)?.type === 'doc' ? (content as RichDoc) : emptyDoc();
 
@@ -47,13 +47,13 @@ export function createWriting(
   let post: (message: object) => void = () => {};
   let editable = false;
   let known: string | undefined;
-  /** The newest state that the server is known to hold, and the one that the page shows with what was typed since. */
+  /** The newest state that the server is known to hold, and the one on which the page's own changes are based. */
   let newest = file;
   let shown = file.updatedAt;
   let isSaved = true;
   let asking: ReturnType<typeof setTimeout> | undefined;
 
-  /** Where all is saved, the page goes on with what was written elsewhere. */
+  /** Shows what was written elsewhere, where everything of this page is saved. */
   function renew() {
     if (!isSaved || !known || newest.updatedAt === shown) return;
     const { updatedAt } = newest;
@@ -72,7 +72,7 @@ export function createWriting(
       tellEditable();
     },
     baseline: ({ content }) => {
-      // A page that the phone has ended begins with what was typed, and that may not be saved.
+      // A page that the phone has ended begins with what was typed, which may not be saved yet.
       if (content && !known) goOn(content, shown);
       known = JSON.stringify(content);
       renew();
@@ -102,7 +102,7 @@ export function createWriting(
     },
     error: ({ message }) => {
       set({ isLoaded: true });
-      if (!known) post({ type: 'setEditable', editable: false }); // What is typed over a text that did not open is not saved.
+      if (!known) post({ type: 'setEditable', editable: false }); // Text that is typed over a document that did not open is not saved.
       alert('Editor', message || 'Editor error');
     },
   };
@@ -117,7 +117,7 @@ export function createWriting(
 
   return {
     store,
-    /** The page says something. */
+    /** Takes a message of the page. */
     hear: (text: string) => {
       const message = read(text);
       if (Object.hasOwn(hear, String(message.type))) hear[String(message.type)]?.(message);
@@ -129,7 +129,7 @@ export function createWriting(
       editable = isEditable;
       tellEditable();
     },
-    /** Gets what was typed since the page last said so, and fails when the page does not answer. */
+    /** Gets what was typed since the page last reported, and fails when the page does not answer. */
     collect: () => {
       if (!get().isTyping) return Promise.resolve();
       return new Promise<void>((resolve, reject) => {
@@ -144,10 +144,10 @@ export function createWriting(
       });
     },
     open,
-    /** Hears what the server holds, and whether all that was typed is among it. */
+    /** Takes the server's state, and whether it holds all that was typed. */
     renew: (doc: Document, isSafe: boolean) => {
       isSaved = isSafe;
-      if (doc.updatedAt >= newest.updatedAt) newest = doc; // Or an answer that was overtaken by a save.
+      if (doc.updatedAt >= newest.updatedAt) newest = doc; // An older state may be an answer that a save has overtaken.
       renew();
     },
   };

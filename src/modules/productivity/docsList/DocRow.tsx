@@ -13,7 +13,7 @@ import { ownerLabel, wordsLabel } from './labels';
 import { TrashActions } from './TrashActions';
 import { type DocItemProps, useDocActions } from './useDocActions';
 
-/** A document in a box that all share. */
+/** A document as a row of the box that all share. */
 export function DocRow(props: DocItemProps) {
   const { doc, userId, accent = '', first, last, trash, onDelete } = props;
   const today = useToday();

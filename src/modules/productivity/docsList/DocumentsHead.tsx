@@ -35,7 +35,7 @@ type Props = {
   onLayout: (layout: Layout) => void;
 };
 
-/** Stands over the documents of a section and scrolls with them. */
+/** The head over the documents of a section, which scrolls with them. */
 export function DocumentsHead({ section, documents, total, templates, isKnown, search, layout, onLayout }: Props) {
   const [isCreating, setCreating] = useState(false);
   const today = useToday();

@@ -19,7 +19,7 @@ import { DocumentsHead, type Layout } from './DocumentsHead';
 import { DriveHint } from './DriveHint';
 import { accentFor, emptyMessage } from './labels';
 
-/** Templates stand over the person's own documents. Without them, the documents are there all the same. */
+/** Loads the documents, and the templates that stand over the person's own ones. The documents come also without them. */
 async function load(section: FilesSection, q: string) {
   const [list, templates] = await Promise.all([
     apiClient.listDocs({ q: q || undefined, ...SECTION_CRITERIA[section], limit: 100 }),

@@ -6,7 +6,7 @@ import { type DocsSection, relativeWhen } from '../docText';
 
 const ACCENTS = [GOLD, HUES.blue, HUES.green, '#A78BFA', HUES.red] as const;
 
-/** Documents that lie beside each other differ in colour. */
+/** The colour of a document, which differs from that of its neighbours. */
 export const accentFor = (index: number) => ACCENTS[index % ACCENTS.length];
 
 const TONES = [
@@ -22,7 +22,7 @@ export const ownerLabel = ({ ownerId, ownerName }: Document, userId?: string) =>
 
 export const wordsLabel = ({ wordCount }: Document) => countLabel(wordCount, 'word');
 
-/** What stands under the heading. A list that was cut does not tell whether all were edited today. */
+/** The line under the heading. A list that was cut does not tell whether all were edited today. */
 export function sectionSubtitle(
   section: DocsSection,
   documents: Pick<Document, 'updatedAt'>[],

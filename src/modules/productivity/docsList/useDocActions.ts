@@ -12,7 +12,7 @@ export type DocItemProps = {
   accent?: string;
   first: boolean;
   last: boolean;
-  /** It lies in the trash, where it can only come back or go for good. */
+  /** Whether the document lies in the trash, where it can only come back or go for good. */
   trash: boolean;
   onChanged: (doc: Document) => void;
   onGone: () => void;

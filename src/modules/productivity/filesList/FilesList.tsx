@@ -39,7 +39,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
       items={files}
       total={total}
       topic={q}
-      // It comes at once with the templates, which would push the search away from under a finger.
+      // The search comes at once with the templates, which would push it away from under a finger.
       header={
         loaded.loading ? null : (
           <View>

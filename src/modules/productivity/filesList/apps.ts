@@ -9,7 +9,7 @@ import { KINDS } from '../kinds';
 /** A spreadsheet or a presentation in its list. */
 export type ListedFile = SuiteFile & {
   lastEditedBy: string;
-  /** How many sheets or slides it has. */
+  /** How many sheets or slides the file has. */
   parts: number;
 };
 
@@ -18,15 +18,15 @@ type Answer = { files: ListedFile[]; total: number };
 
 type Criteria = Omit<DocCriteria, 'folderId' | 'offset'>;
 
-/** What the two lists do not have in common. */
+/** The differences between the two lists. */
 export const APPS = {
   Sheets: {
     ...KINDS.sheet,
     kind: 'sheet',
-    /** What the lines that count call a file. */
+    /** What counting lines call a file. */
     unit: 'workbook',
     icon: KIND_ICONS.sheet,
-    /** Each list has a colour of its own, other than where all kinds stand together. */
+    /** The colour of the list. Where all kinds stand together, files have others. */
     color: HUES.green,
     hint: '',
     list: async (criteria: Criteria): Promise<Answer> => {

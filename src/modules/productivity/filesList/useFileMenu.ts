@@ -3,7 +3,7 @@ import { useAction } from '@/ui/useAction';
 
 import { APPS, type App, type ListedFile } from './apps';
 
-/** What a long press on a file offers. The list changes when the server has done it. */
+/** The menu of a long press on a file. The list changes when the server has done it. */
 export function useFileMenu(app: App, file: ListedFile, inTrash: boolean, onChanged: () => unknown) {
   const { id, title, starred } = file;
   const { star, trash, restore, remove } = APPS[app];

@@ -9,7 +9,7 @@ function couponsOf(from: number, end: number, perYear: number): Coupons {
   const step = 12 / perYear;
   const { year, month, day } = dayAt(end);
   const isAtEnd = day === lastOf(year, month);
-  /** Whoever is paid on the last day of a month always is. */
+  /** The day of an earlier payment. Whoever is paid on the last day of a month always is. */
   const dayBefore = (payments: number) => {
     const serial = monthsOn(end, -step * payments);
     const there = dayAt(serial);
@@ -74,21 +74,21 @@ const withTerms =
     const terms = termsOf(...args);
     return work(terms, couponsOf(terms.from, terms.end, terms.perYear));
   };
-/** Papers that pay once, at their end. */
+/** Functions for securities that pay once, at their end. */
 const once =
   (work: (years: number, a: number, b: number) => number): Work =>
   (from, end, a, b, basis) => {
     const years = yearsBetween(serialIn(from), serialIn(end), Math.trunc(numberOf(basis)));
     return serialIn(from) < serialIn(end) ? work(years, numberOf(a), numberOf(b)) : errors.num;
   };
-/** Those that pay their interest with the last money: what has come together since their beginning counts, too. */
+/** Securities that pay their interest at the end: the interest since their issue counts, too. */
 function withInterest(args: Result[]) {
   const [from, end, begun] = args.slice(0, 3).map((day) => serialIn(day)) as [number, number, number];
   const basis = Math.trunc(numberOf(args[5]));
   const years = (one: number, other: number) => yearsBetween(one, other, basis);
   return { whole: years(begun, end), gone: years(begun, from), left: years(from, end), rate: numberOf(args[3]) };
 }
-/** Bills of up to a year, which are counted in days. */
+/** Treasury bills of up to a year, which are counted in days. */
 const bill =
   (work: (days: number, value: number) => number): Work =>
   (from, end, value) => {

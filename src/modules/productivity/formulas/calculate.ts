@@ -23,7 +23,7 @@ import {
 type Spot = Scope & {
   cell: SheetCell;
   formula: Formula;
-  /** Which calculation it belongs to. */
+  /** The calculation to which the result belongs. */
   run: object;
   isOpen: boolean;
   isKept: boolean;
@@ -31,15 +31,15 @@ type Spot = Scope & {
 };
 
 /**
- * Each formula works out those that it reads, and so on, which fills the phone's stack when a chain is long. So work that
- * gets too deep is broken off by this signal. The formula it has come to is worked out alone; then the work begins again,
- * finds that one ready and gets further.
+ * A signal that ends work which gets too deep. Each formula works out those that it reads, and so on, which fills the
+ * phone's stack when a chain is long. The formula at that depth is worked out alone; then the work begins again, finds
+ * that one ready and gets further.
  */
 class TooDeep {
   constructor(readonly spot: Spot) {}
 }
 
-/** A text in a cell for texts, whatever it looks like. */
+/** Whether a cell holds a text, whatever that looks like. */
 const isText = (cell?: SheetCell): cell is SheetCell & { v: string } =>
   cell?.pattern === '@' && typeof cell.v === 'string';
 
@@ -47,8 +47,9 @@ type WrittenCell = SheetCell & { v: number; pattern: string };
 const isWritten = (cell?: SheetCell): cell is WrittenCell => typeof cell?.v === 'number' && Boolean(cell.pattern);
 
 /**
- * Cells are never changed but replaced, so that a formula is read once, however often it is worked out. Its place is used
- * again as well: only the latest calculation works here, and an older one that somebody still asks begins anew by itself.
+ * A cache of the parsed formulas. Cells are replaced and never changed, so each is parsed once. Its results are kept in
+ * the same place: only the latest calculation works there, and an older one that somebody still asks begins anew by
+ * itself.
  */
 const formulas = new WeakMap<SheetCell, Spot>();
 let latest: object | undefined;
@@ -56,15 +57,15 @@ let latest: object | undefined;
 const withPattern = (value: Result, { pattern }: SheetCell) =>
   pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
 
-/** So many formulas call on each other directly: each takes some room on the phone's stack. */
+/** How many formulas may call each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
-/** So many milliseconds formulas may keep the app from hearing the person. */
+/** For how many milliseconds formulas may keep the app from hearing the person. */
 const MOMENT = 100;
-/** So many formulas without functions are worked out between two looks at the clock. */
+/** How many formulas without functions are worked out between two looks at the clock. */
 const AT_ONCE = 32;
-/** Breaks work off that takes longer. What is ready by then stays, and the rest goes on from there. */
+/** A signal that ends work which takes too long. Finished results stay, and the rest goes on from there. */
 const LATER = new Error();
-/** What a cell shows until then. */
+/** What a cell shows until it is worked out. */
 const WORKING = '…';
 
 /** What the star behind a value means. */
@@ -73,9 +74,9 @@ export const KEPT = '* As it came with the file: this formula can’t be worked 
 type Calculation = {
   /** The text that a cell shows, with a star where it was kept from a file. */
   textAt: At<string>;
-  /** What else people must know of it: its value was kept from a file, or it is the first one of a list. */
+  /** A remark about a cell: its value was kept from a file, or it is the first one of a list. */
   noteAt: At<'kept' | 'list' | undefined>;
-  /** Gives the same once more where something was asked for that is still being worked out. */
+  /** Goes on with the calculation, where something was asked for that is not worked out yet. */
   goOn: () => Calculation | undefined;
 };
 
@@ -92,12 +93,15 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
 
-  /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
+  /**
+   * The result as its cell shows it. One that a file brought keeps its number format, and its value where its formula
+   * is unknown here.
+   */
   function inCell(result: Result, spot: Spot): Result {
     const { v } = spot.cell;
     const first = firstOf(result);
     spot.isKept = first instanceof Error && isUnknown(first) && (v ?? null) !== null;
-    return withPattern(spot.isKept ? heldValue(v) : (result ?? 0), spot.cell); // Where nothing stands, there is 0.
+    return withPattern(spot.isKept ? heldValue(v) : (result ?? 0), spot.cell); // An empty cell counts as 0.
   }
 
   /**
@@ -113,7 +117,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
     return (cells?.[row]?.[column]?.v ?? null) !== null && !isPart(0, 1) && !isPart(1, 0);
   }
 
-  /** When the moment ends. The next one begins after the app has heard what else there is. */
+  /** When the current stretch of work ends. The next one begins after the app has handled everything else. */
   let end = 0;
   let isOver = false;
   let worked = 0;
@@ -125,7 +129,10 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
       isOver = false;
     });
   }
-  /** Asks the clock after each formula that reads a range, and now and then after the others: they take less than that. */
+  /**
+   * Asks the clock after each formula that reads a range, and now and then after the others, which take less time than
+   * that.
+   */
   function look() {
     if (++worked < AT_ONCE) return;
     worked = 0;
@@ -142,11 +149,14 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
     open.pop();
     spot.isOpen = false;
     look();
-    if (isOver) throw LATER; // Never before a formula is ready, so that each moment brings the work forward.
+    if (isOver) throw LATER; // The clock is asked only after a formula is ready, so that each stretch brings the work forward.
     return spot.result;
   }
 
-  /** Most long chains run down a sheet: from its top, each formula finds ready what it needs. */
+  /**
+   * Columns that were worked out from their top, where each formula finds ready what it needs. Most long chains run
+   * down a sheet.
+   */
   const workedDown = new Set<string>();
   function workDown(sheet: string) {
     workedDown.add(sheet);
@@ -162,7 +172,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
     }
   }
 
-  /** Other chains longer than that are worked out from their far end. */
+  /** Works out a formula. A chain longer than the stack is worked out from its far end. */
   function settle(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
     beginMoment();
@@ -231,7 +241,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
     return spot.result ?? (open.length > 0 ? work(spot) : settle(spot));
   }
   const valueAt: At<Value> = (sheet, row, column) => firstOf(resultAt(sheet, row, column));
-  /** Of a list that can't be worked out here, its first value is known, but no other. */
+  /** The values of a list that can't be worked out here: only its first one is known. */
   const listAt: At<Result> = (sheet, row, column) => {
     const list = resultAt(sheet, row, column);
     return isKeptAt(sheet, row, column) ? errors.name : list;
@@ -243,7 +253,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
   };
 
   let isWaiting = false;
-  /** What a cell is asked for, or what stands for it until it is ready. */
+  /** The answer for a cell, or what stands for it until that is ready. */
   function inTime<Answer>(ask: () => Answer, meanwhile: Answer): Answer {
     try {
       return ask();
@@ -284,7 +294,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
 
 export const calculateInMoments = (workbook: Workbook) => calculate(workbook, MOMENT);
 
-/** The same when all of it is ready. */
+/** The calculation, once all of it is ready. */
 export async function calculateAll(workbook: Workbook): Promise<Calculation> {
   const calculation = calculate(workbook, MOMENT, true);
   for (const [sheet, { cellData }] of Object.entries(workbook.sheets))

@@ -4,7 +4,10 @@ export type Day = { year: number; month: number; day: number };
 
 const [DAY_LENGTH, FIRST, LEAP] = [86_400_000, 25_569, 60];
 
-/** Spreadsheets count days from 1900, and take it for a leap year. Before its false 29 February they are one behind. */
+/**
+ * The day of a serial number. Spreadsheets count from 1900, and take it for a leap year, so before its false 29
+ * February they are one behind.
+ */
 export function dayAt(serial: number): Day {
   const whole = Math.floor(serial);
   if (whole === 0) return { year: 1900, month: 1, day: 0 };
@@ -12,7 +15,7 @@ export function dayAt(serial: number): Day {
   const date = new Date((whole - FIRST + (whole < LEAP ? 1 : 0)) * DAY_LENGTH);
   return { year: date.getUTCFullYear(), month: date.getUTCMonth() + 1, day: date.getUTCDate() };
 }
-/** Months and days may lie beyond their ends: the 0th is the last one before. */
+/** The serial number of a day. Month and day may lie beyond their ends: the 0th is the last one before. */
 export function serialOf(year: number, month: number, day: number): number {
   const serial = new Date(0).setUTCFullYear(year, month - 1, day) / DAY_LENGTH + FIRST;
   return serial <= LEAP ? serial - 1 : serial;
@@ -31,7 +34,7 @@ export function monthsOn(serial: number, months: number): number {
 }
 const isLastOfFebruary = ({ year, month, day }: Day) => month === 2 && day === lastOf(year, 2);
 
-/** As if each month had 30 days, as they count in the United States or in Europe. */
+/** The days between two dates as if each month had 30, as they count in the United States or in Europe. */
 export function days360(from: number, to: number, isEuropean: boolean, isBond = true): number {
   const [a, b] = [dayAt(from), dayAt(to)];
   const isAtEnd = !isEuropean && isLastOfFebruary(a);
@@ -41,7 +44,7 @@ export function days360(from: number, to: number, isEuropean: boolean, isBond = 
   return 360 * (b.year - a.year) + 30 * (b.month - a.month) + last - first;
 }
 
-/** The days of a year between two others: of each of them, or of all on average. */
+/** The length of a year in days: of the one in question, or the average of several. */
 function yearLength(from: number, to: number): number {
   const [a, b] = [dayAt(from), dayAt(to)];
   const isWithinYear = to <= monthsOn(from, 12);

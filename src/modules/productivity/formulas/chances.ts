@@ -2,14 +2,14 @@ import { betaParts, gammaParts, logChoose, logGamma } from './curves';
 
 type Parts = [below: number, above: number];
 
-/** How often something comes about: exactly so, at most so, or more. */
+/** A distribution: how likely it is that something happens exactly, at most, or more often than a number of times. */
 type Distribution = {
-  /** How many numbers it takes beside the one that is asked about. */
+  /** How many parameters the distribution takes. */
   takes: number;
   density: (x: number, ...given: number[]) => number;
   parts: (x: number, ...given: number[]) => Parts;
   from?: number;
-  /** What other programs have of it besides the chances themselves. */
+  /** The further functions that other programs have for it. */
   has?: ('DIST.RT' | 'INV' | 'INV.RT')[];
 };
 
@@ -17,7 +17,7 @@ const { exp, log, sqrt, PI, floor } = Math;
 export const bell = (z: number) => exp((-z * z) / 2) / sqrt(2 * PI);
 export const above0 = (x: number) => (x > 0 ? x : Number.NaN);
 const share = (p: number) => (p >= 0 && p <= 1 ? p : Number.NaN);
-/** At 0, 0 · log 0 is 0. */
+/** n · log x, which is 0 where n is 0. */
 export const times = (n: number, x: number) => (n === 0 ? 0 : n * log(x));
 
 export function normalParts(z: number): Parts {

@@ -15,7 +15,7 @@ const readCells =
   (scope) =>
     scope.read(cells, scope.sheet, way);
 
-/** Cells, or what LET has given this name. */
+/** A reference: to cells, or to a name that LET has given. */
 function refer(text: string): Formula {
   const cells = cellsOf(text);
   const { top, left, bottom, right } = cells?.range ?? {};
@@ -31,7 +31,7 @@ function refer(text: string): Formula {
   return cells ? readCells(cells) : ({ names }) => (names?.has(name) ? (names.get(name) ?? null) : errors.name);
 }
 
-/** Where a part of a formula leads, if it leads to cells. */
+/** Finds the cells to which a part of a formula leads, if it does. */
 type Lead = (scope: Scope) => ReferenceA1 | undefined;
 
 function leadOf(part?: AstExpression | null): Lead | undefined {
@@ -60,7 +60,7 @@ const JOINTS: Record<string, (one: ReferenceA1, other: ReferenceA1) => Reference
   ' ': shared,
 };
 
-/** Which argument a first one leaves, of functions that decide. */
+/** Which argument is chosen by the first one, in functions that decide. */
 const CHOICES: Record<string, (first: Value) => number> = {
   IF: (test) => (isTrue(test) ? 1 : 2),
   IFERROR: (value) => (value instanceof Error ? 1 : 0),
@@ -70,7 +70,7 @@ const CHOICES: Record<string, (first: Value) => number> = {
 
 const isList = (part?: AstExpression | null) => part?.type === 'UnaryExpression' && part.operator === '#';
 
-/** What a list in another cell has for the formula's own one: both belong to the area that the list fills. */
+/** The formula's own part of a list that stands in another cell: both belong to the area that the list fills. */
 const ownPart =
   (part?: AstExpression | null): Formula =>
   (scope) => {
@@ -81,9 +81,9 @@ const ownPart =
     return partAt(rowsOf(scope.read(cells, scope.sheet, 'list')), scope.row - (top ?? 0), scope.column - (left ?? 0));
   };
 
-/** These take one range at a time. */
+/** Functions that take one range at a time. */
 const TAKES_RANGE = /^((SUM|COUNT|AVERAGE|MAX|MIN)IFS?|COUNTBLANK|SUBTOTAL)$/;
-/** No name that people give begins so. */
+/** A prefix for names of steps, since no name that people give begins so. */
 const STEP = '§';
 
 /**
@@ -119,11 +119,11 @@ function compileThrough(name: string, parts: CallExpression['arguments']): Formu
 }
 
 function compileCall(callee: string, parts: CallExpression['arguments']): Formula {
-  const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
+  const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files write a prefix before newer functions.
   if (name === 'SINGLE' && isList(parts[0])) return ownPart(parts[0]);
   const through = TAKES_RANGE.test(name) && compileThrough(name, parts);
   if (through) return through;
-  // An argument that is left out counts as a blank cell, and as 0 where it is the answer.
+  // An omitted argument counts as a blank cell, and as 0 where it is the answer.
   const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
   const places = parts.map((part) => (part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined));
   const [searched, , summed] = places;
@@ -147,14 +147,14 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
   const chosenBy = CHOICES[name];
   return (scope) => {
     const first = args[0]?.(scope) ?? null;
-    // What is not chosen is not worked out: it may take long, or lead in a circle.
+    // Only the chosen argument is worked out: others may take long, or lead in a circle.
     const wanted = chosenBy && !Array.isArray(first) ? chosenBy(first) : undefined;
     const given = args.map((arg, at) => (at === 0 ? first : wanted === undefined || wanted === at ? arg(scope) : null));
     return call(name, given);
   };
 }
 
-/** Each part is made ready once, though it may be needed as a value and as a place. */
+/** Compiled parts, each made once, though it may be needed as a value and as a reference. */
 const made = new WeakMap<AstExpression, Formula>();
 function compile(node: AstExpression | null): Formula {
   if (!node) return () => null;
@@ -214,10 +214,10 @@ function compilePart(node: AstExpression): Formula {
   }
 }
 
-/** As long as formulas are in other programs. */
+/** The longest formula, as in other programs. */
 const LONGEST = 8192;
 
-/** Makes a formula ready to be worked out, here or in another cell. */
+/** Compiles a formula, to be worked out here or in another cell. */
 export function compileFormula(text: string): Formula {
   if (text.length > LONGEST) return () => errors.error;
   try {

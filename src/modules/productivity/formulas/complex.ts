@@ -8,7 +8,7 @@ const { atan2, cos, cosh, exp, hypot, log, sin, sinh } = Math;
 const PARTS =
   /^([-+]?(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?(?![\d.]*[ij]))?(?:([-+]?(?:(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?)?)([ij]))?$/i;
 
-/** Two numbers are never longer, and a longer text would take the pattern long. */
+/** The longest text that is read as a complex number. Two numbers are never longer, and the pattern would take long. */
 const LONGEST = 100;
 
 function read(value: Value): Complex {

@@ -19,15 +19,15 @@ import {
 
 type Criterion = {
   wanted: Value;
-  /** The one value that is asked for, if it is one. */
+  /** The single value that a criterion asks for, if it does. */
   key?: Value;
   fits: (value: Value) => boolean;
 };
 
-/** "*" stands for any text, "?" for any character, and "~" before them takes them as they are. */
+/** A part of a pattern: "*" stands for any text, "?" for any character, and "~" before them takes them as they are. */
 const PART = /~[*?~]|[\s\S]/g;
 
-/** Whether a text is like a pattern, in time that grows with its length and no faster. */
+/** Whether a text matches a pattern, in time that grows with its length and no faster. */
 export function isLike(text: string, pattern: string): boolean {
   const parts = pattern.match(PART) ?? [];
   let at = 0;
@@ -57,28 +57,28 @@ export function criterion(wanted: Value): Criterion {
   const isEqual = sign === '=' || sign === '<>';
   const isFit = (held: Value) => {
     const value = sign === '=' && typeof key === 'number' ? withoutCode(held) : held;
-    if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // The way of long columns.
+    if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // A fast path for long columns of numbers.
     return typeof value === typeof key ? fits(compare(value, key)) : sign === '<>';
   };
   if (typeof key !== 'string' || !isEqual) return { wanted, fits: isFit, ...(sign === '=' && { key }) };
   const isWanted = (value: Value) => {
-    if (value instanceof Error) return value.message.toLowerCase() === key; // "#N/A" asks for those.
+    if (value instanceof Error) return value.message.toLowerCase() === key; // A criterion such as "#N/A" asks for errors.
     return key === '' ? (value ?? '') === '' : typeof value === 'string' && isLike(value.toLowerCase(), key);
   };
   const isPlain = sign === '=' && key !== '' && !/^#|[*?~]/.test(key);
   return { wanted, fits: (value) => isWanted(value) === (sign === '='), ...(isPlain && { key }) };
 }
 
-/** Where codes stand, by the numbers that they say: a criterion finds both. */
+/** An index of codes by the numbers that they say: a criterion finds both. */
 const codesIn = once((cells) =>
   placesIn(cells.map((row) => row.map((value) => (typeof value === 'string' ? withoutCode(value) : null)))),
 );
 
-/** What was found in a range for the last criteria: many sums ask the same. */
+/** A cache of what was found in a range by its last criteria: many sums ask the same. */
 const answers = once(() => new Map<string, number[]>());
 const ANSWERS = 100;
 
-/** Where the cells stand that meet a criterion. */
+/** The places of the cells that meet a criterion. */
 function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] {
   if (key !== undefined) {
     const [places = [], codes = []] = [
@@ -101,7 +101,7 @@ function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] 
 export const isSameSize = (one: Value[][], other: Value[][]) =>
   one.length === other.length && one[0]?.length === other[0]?.length;
 
-/** Those of the values beside which every criterion is met. Ranges and criteria take turns. */
+/** The values beside which every criterion is met. Ranges and criteria take turns. */
 export function chosen(values: Result | undefined, pairs: Result[]): Value[] {
   const criteria = pairs.flatMap((range, at) => {
     const cells = rowsOf(range);

@@ -1,4 +1,4 @@
-/** What Stirling's formula leaves out, in powers of 1 / x². */
+/** The terms that Stirling's formula leaves out, in powers of 1 / x². */
 const REST = [1 / 12, -1 / 360, 1 / 1260, -1 / 1680, 1 / 1188, -691 / 360_360, 1 / 156];
 
 /** The logarithm of the gamma function, for numbers above 0. Small ones are led back to larger ones, where it is exact. */
@@ -14,7 +14,7 @@ export const logChoose = (n: number, k: number) => logGamma(n + 1) - logGamma(k 
 
 const [SMALL, TINY, STEPS] = [1e-16, 1e-300, 20_000];
 
-/** a1/(b1 + a2/(b2 + …)), from its front. */
+/** A continued fraction, a1/(b1 + a2/(b2 + …)), from its front. */
 function fraction(first: number, partAt: (step: number) => [a: number, b: number]) {
   let [value, c, d] = [first || TINY, first || TINY, 0];
   for (let step = 1; step < STEPS; step++) {
@@ -27,7 +27,7 @@ function fraction(first: number, partAt: (step: number) => [a: number, b: number
   return value;
 }
 
-/** How much of the gamma function lies below x, and how much above: each exact, also where it is close to nothing. */
+/** The shares of the gamma function below x and above it. Each is exact, also where it is close to nothing. */
 export function gammaParts(a: number, x: number): [below: number, above: number] {
   if (!(a > 0) || Number.isNaN(x)) return [Number.NaN, Number.NaN];
   if (x <= 0) return [0, 1];
@@ -44,7 +44,7 @@ export function gammaParts(a: number, x: number): [below: number, above: number]
   return [sum * factor, 1 - sum * factor];
 }
 
-/** The same for the beta function between 0 and 1. */
+/** The shares of the beta function, which lies between 0 and 1, below x and above it. */
 export function betaParts(a: number, b: number, x: number): [below: number, above: number] {
   if (!(a > 0 && b > 0) || Number.isNaN(x)) return [Number.NaN, Number.NaN];
   if (x <= 0 || x >= 1) return x <= 0 ? [0, 1] : [1, 0];
@@ -61,10 +61,10 @@ export function betaParts(a: number, b: number, x: number): [below: number, abov
   return [below, 1 - below];
 }
 
-/** Beyond, squares would be too large for a computer. */
+/** The largest number that is looked at: squares beyond it would be too large for a computer. */
 const FAR = 1e150;
 
-/** Where a curve that only rises, or only falls, has a height. Without an end it is looked for as far as needed. */
+/** Where a rising or falling curve has a height. Without an end it is looked for as far as needed. */
 export function placeOn(curve: (x: number) => number, height: number, from: number, to: number): number {
   for (const place of [from, 0]) if (Number.isFinite(place) && place >= from && curve(place) === height) return place;
   const [first, last] = [Math.max(from, -FAR), Math.min(to, FAR)];

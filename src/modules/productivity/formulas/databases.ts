@@ -1,7 +1,7 @@
 import { criterion } from './criteria';
 import { errors, firstOf, keyOf, type Result, rowsOf, toNumber, type Value } from './values';
 
-/** A text means all that begin with it, unless it says more. */
+/** A criterion of a database function. A text means all that begin with it, unless it says more. */
 const asCriterion = (wanted: Value) =>
   typeof wanted === 'string' && !/^[<>=]/.test(wanted) ? criterion(`${wanted}*`) : criterion(wanted);
 

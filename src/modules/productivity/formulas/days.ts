@@ -14,7 +14,10 @@ import {
 
 const written = (serial: number): Result => (checked(serial) >= 0 ? new WrittenNumber(serial, DAY) : errors.num);
 
-/** From Monday to Sunday, 1 where nobody works: "0000011", 1 for the usual weekend, 11 for Sundays alone. */
+/**
+ * The days off in a week from Monday to Sunday, as "0000011". The argument is such a text, or a number: 1 for the usual
+ * weekend, 11 for Sundays alone.
+ */
 function weekendOf(given?: Result): string {
   const text = toText(firstOf(given ?? 1));
   if (/^[01]{7}$/.test(text)) return text;
@@ -48,7 +51,7 @@ function workdaysBetween(
   for (const day of freeDays(holidays, weekend)) if (day >= from && day <= to) count--;
   return serialIn(one) > serialIn(other) ? -count : count;
 }
-/** Nobody plans further than for some centuries. */
+/** How many steps a plan may take. Nobody plans further than for some centuries. */
 const MOST_STEPS = 100_000;
 function workdaysOn(from: Result | undefined, steps: Result | undefined, weekend: string, holidays?: Result): Result {
   const wanted = Math.trunc(numberOf(steps));
@@ -63,7 +66,7 @@ function workdaysOn(from: Result | undefined, steps: Result | undefined, weekend
 }
 
 const WEEKEND = '0000011';
-/** The first day of a week, Monday being 0, by the kinds that people can choose. */
+/** The first day of a week, Monday being 0, by the numbers with which people choose it. */
 const FIRST_DAYS: Record<number, number> = { 1: 6, 2: 0, 11: 0, 12: 1, 13: 2, 14: 3, 15: 4, 16: 5, 17: 6 };
 function isoWeek(serial: number): number {
   const thursday = serial - placeInWeek(serial) + 3;
@@ -78,7 +81,7 @@ function weekNumber(date?: Result, kind: Result = 1): Result {
   return Math.floor((serial - start + ((placeInWeek(start) - first + 7) % 7)) / 7) + 1;
 }
 
-/** Whole years, months or days between two days; "YM", "MD" and "YD" leave out what is larger. */
+/** The whole years, months or days between two days. "YM", "MD" and "YD" leave out what is larger. */
 function between(one?: Result, other?: Result, unit?: Result): Result {
   const [from, to] = [serialIn(one), serialIn(other)];
   if (!(from <= to)) return errors.num;

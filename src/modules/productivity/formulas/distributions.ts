@@ -4,13 +4,13 @@ import { isTrue, numberOf, type Result, type Work } from './values';
 
 const { exp, floor, sqrt } = Math;
 
-/** Of K special ones among N, k are among n that were drawn. */
+/** How likely it is that k of K special things among N are among n that were drawn. */
 function hypergeometric(k: number, n: number, K: number, N: number) {
   if (k > n || k > K || n - k > N - K) return 0;
   return exp(logChoose(K, k) + logChoose(N - K, n - k) - logChoose(N, n));
 }
 
-/** So many sums may be made for one value. */
+/** How many terms are added up for one value. */
 const MOST = 100_000;
 function hypergeometricUpTo(k: number, n: number, K: number, N: number) {
   const first = Math.max(0, n - (N - K));
@@ -47,7 +47,7 @@ for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFI
 }
 
 const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? null;
-/** How many of n come about in all but so few cases. */
+/** The smallest number of n events that covers all but the given share of cases. */
 const binomialPlace = numbers((n = 0, p = 0, wanted = 0) => {
   if (!(n >= 0 && p >= 0 && p <= 1 && wanted >= 0 && wanted <= 1)) return Number.NaN;
   let [low, high] = [-1, floor(n)];
@@ -109,7 +109,7 @@ Object.assign(distributions, {
   GAUSS: numbers((z = 0) => normalParts(z)[0] - 0.5),
 } satisfies Record<string, Work>);
 
-/** Older names. */
+/** Older names of functions. */
 const NAMES: Record<string, string> = {
   NORMDIST: 'NORM.DIST',
   NORMINV: 'NORM.INV',
@@ -134,7 +134,7 @@ const NAMES: Record<string, string> = {
   'GAMMALN.PRECISE': 'GAMMALN',
 };
 for (const [old, name] of Object.entries(NAMES)) distributions[old] = (...args) => ask(name, ...args);
-/** Those that say less: the sum, or the single value, goes without saying. */
+/** Older functions with fewer arguments: they always give the sum, or always the single value. */
 distributions.NORMSDIST = (z) => ask('NORM.S.DIST', z ?? 0, true);
 distributions.LOGNORMDIST = (x, mean, width) => ask('LOGNORM.DIST', x ?? 0, mean ?? 0, width ?? 0, true);
 distributions.NEGBINOMDIST = (x, n, p) => ask('NEGBINOM.DIST', x ?? 0, n ?? 0, p ?? 0, false);

@@ -26,7 +26,7 @@ const isDivisible =
     return Number.isNaN(number) ? errors.value : Math.abs(Math.trunc(number) % 2) === rest;
   };
 
-/** In a range, texts and blank cells have no say. What is given by itself has to be true or false. */
+/** The truth values of arguments. In a range, texts and blank cells are ignored; a single argument has to be true or false. */
 function truthsIn(args: Result[]): boolean[] {
   const truths: boolean[] = [];
   for (const arg of args)
@@ -41,7 +41,7 @@ function truthsIn(args: Result[]): boolean[] {
   return truths;
 }
 
-/** What formulas say of values and ranges. */
+/** Functions that say something about values and ranges. */
 export const facts: Record<string, Work> = {
   'ERROR.TYPE': (value) => {
     const fault = firstOf(value);

@@ -14,7 +14,7 @@ function shown(f: string) {
 
 const PAIRS = '{2;3;9;1;8},{6;5;11;7;5}';
 
-/** As people know them from other programs. */
+/** Functions with results that people know from other programs. */
 const FUNCTIONS = {
   // Days
   NETWORKDAYS: { '"2026-01-16","2026-01-12"': '-5', '"2026-01-12","2026-01-23","2026-01-14"': '9' },

@@ -36,14 +36,14 @@ import {
   WrittenNumber,
 } from './values';
 
-/** What SUBTOTAL and AGGREGATE do, by its number. The last six take a place or a share besides. */
+/** The functions behind SUBTOTAL and AGGREGATE, by their numbers. The last six take a further argument. */
 const SUBTOTALS = `AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P MEDIAN MODE.SNGL LARGE SMALL
   PERCENTILE.INC QUARTILE.INC PERCENTILE.EXC QUARTILE.EXC`.split(/\s+/);
 const TAKES_PLACE = 14;
 const withoutFaults = (arg: Result) =>
   Array.isArray(arg) ? arg.map((row) => row.map((value) => (value instanceof Error ? null : value))) : arg;
 
-/** What the library lacks, sees otherwise than people's other spreadsheets, or does slowly. */
+/** Functions that the library lacks, sees otherwise than other spreadsheet programs, or does slowly. */
 const own: Record<string, Work> = {
   ...lookups,
   ...lists,
@@ -64,7 +64,7 @@ const own: Record<string, Work> = {
     if (firstOf(test) instanceof Error) return test;
     return Number.isNaN(truthOf(test)) ? errors.value : isTrue(test) ? yes : no;
   },
-  // What can't be worked out here is no mistake in the sheet, so that no formula may put another value in its place.
+  // A formula that can't be worked out here is no mistake in the sheet, so IFERROR puts nothing in its place.
   IFERROR: (value, other) => (firstOf(value) instanceof Error && !isUnknown(firstOf(value)) ? other : value),
   ISERROR: (value) => (isUnknown(firstOf(value)) ? value : firstOf(value) instanceof Error),
   MOD: (number, divisor) => {
@@ -120,10 +120,10 @@ own.DGET = (table, column, wanted) => {
 
 export const isKnown = (name: string) => Object.hasOwn(own, name) || isInLibrary(name);
 
-/** These may be given an error and make something of it. */
+/** Functions that may be given an error and make something of it. */
 const TAKES_ERRORS = /^(IF|IS|COUNT|CHOOSE|SWITCH|ERROR|TYPE)/;
 
-/** These make one thing of all that is in their lists. Where a part of it is an error, so is the whole. */
+/** Functions that make one result of all their values. If one of these is an error, so is the result. */
 const NEEDS_ALL =
   /^(CONCAT|TEXTJOIN|X?NPV|[MX]?IRR|FVSCHEDULE|SUMX|CORREL|PEARSON|RSQ|COVAR|SLOPE|INTERCEPT|STEYX|FORECAST|LINEST|LOGEST|TREND|GROWTH|FREQUENCY|PROB|([FTZ]|CHI).*TEST|MMULT|MDETERM|MINVERSE)/;
 

@@ -6,20 +6,20 @@ import type { At, Read } from './ranges';
 import { cellsOf, isName, moved, NAMED, numbered, ownCell } from './references';
 import { errors, firstOf, isTrue, numberOf, type Result, toText, type Value } from './values';
 
-/** Where a formula stands, and how it reads other cells. */
+/** The place of a formula, and how it reads other cells. */
 export type Scope = {
   sheet: string;
   row: number;
   column: number;
   read: Read;
-  /** The same for a single cell, which most formulas ask for. */
+  /** The value of a single cell, which most formulas ask for. */
   valueAt: At<Value>;
-  /** What LET has given a name. */
+  /** The names that LET has given. */
   names?: Map<string, Result>;
 };
 export type Formula = (scope: Scope) => Result;
 
-/** Functions that lead from a place to another one. */
+/** Functions that lead from one reference to another. */
 export const LEADS: Record<
   string,
   (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => ReferenceA1 | undefined
@@ -32,7 +32,7 @@ export const LEADS: Record<
     return cells ?? (isName(address) ? NAMED : undefined);
   },
   OFFSET: (scope, cells, [, ...steps]) => {
-    // What is left out stays as it is, but no cells have no height.
+    // An omitted size stays as it is, but no cells have no height.
     const wish = steps
       .map((step) => step(scope))
       .map((size) => (size === null ? undefined : Math.trunc(numberOf(size))));
@@ -46,7 +46,7 @@ export const LEADS: Record<
   },
 };
 
-/** Functions that ask for a place, not for what stands there. */
+/** Functions that ask for a reference, not for its values. */
 export const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => Result> = {
   ROW: (scope, cells, args) => {
     if (!cells) return args.length > 0 ? errors.name : scope.row + 1;

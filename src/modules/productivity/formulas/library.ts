@@ -17,22 +17,22 @@ import {
 
 type Work = (...args: unknown[]) => unknown;
 
-/** In a range, these see nothing but numbers. */
+/** Functions that see only the numbers of a range. */
 const SEES_NUMBERS =
   /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|AVEDEV|TRIMMEAN|GEOMEAN|HARMEAN|KURT|(SKEW|STDEV|VAR).*)$/;
-/** The result is written as the first number is: money as money. */
+/** Functions whose result is written as the first number is: money as money. */
 const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN)$/;
-/** With fewer numbers than that, these would divide by nothing. */
+/** How many numbers these functions need, so as not to divide by zero. */
 const NEEDS: [names: RegExp, count: number][] = [
   [/^(AVERAGE|STDEV\.?P|VAR\.?P)$/, 1],
   [/^(STDEV|VAR)/, 2],
   [/^SKEW/, 3],
   [/^KURT$/, 4],
 ];
-/** Digits beyond 9 are capitals in other programs. */
+/** Functions that write digits beyond 9. In other programs they are capitals. */
 const WRITES_DIGITS = /(2HEX|^BASE)$/;
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
-/** These count up to some of their arguments, which could take a phone for ever. */
+/** Functions that count up to some of their arguments, which could take a phone for ever. */
 const COUNTED: [names: RegExp, args: number[]][] = [
   [/^(BESSEL|BINOM|CHI|CRITBINOM|GAMMA|NEGBINOM|POISSON)/, [0, 1, 2, 3]],
   [/^CUM/, [1, 3, 4]],
@@ -40,12 +40,15 @@ const COUNTED: [names: RegExp, args: number[]][] = [
   [/^WORKDAY/, [1]],
 ];
 const MOST = 100_000;
-/** These can keep a phone busy for hours with a few words. */
+/** Functions that can keep a phone busy for hours with a few words. */
 const HUGE = ['EXPAND', 'FREQUENCY', 'MMULT', 'MUNIT'];
-/** To all others, a range is one long list. The library would take long to make one of it. */
+/** Functions that see the rows of a range. All others get one long list, which the library would be slow to make. */
 const SEES_ROWS = /^(ROWS|COLUMNS|TRANSPOSE|CHOOSE|DROP|TAKE|HSTACK|VSTACK)/;
 
-/** "STDEV.S" is a part of STDEV there. Where a name stands for several, it means the usual one. */
+/**
+ * The library's function of a name. "STDEV.S" is a part of STDEV there, and a name that stands for several means the
+ * usual one.
+ */
 function find(name: string): Work | undefined {
   const step = (scope: unknown, part: string) =>
     Object.hasOwn(Object(scope), part) ? (scope as Record<string, unknown>)[part] : undefined;
@@ -58,7 +61,7 @@ export const isInLibrary = (name: string) => find(name) !== undefined;
 
 const plain = (value: Value) => (value instanceof WrittenNumber ? value.amount : value);
 
-/** Or the first error there. */
+/** The numbers of a range, or its first error. */
 function numbersIn(arg: Result) {
   const numbers: number[] = [];
   for (const row of rowsOf(arg))
@@ -74,12 +77,12 @@ function prepare(name: string, arg: Result): unknown {
     if (!Array.isArray(arg) && arg !== null && !Number.isNaN(toNumber(arg))) return toNumber(arg);
     return numbersIn(arg);
   }
-  // Some change what they are given, so it is a copy in any case.
+  // Some functions change their arguments, so these are copied in any case.
   if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : valuesOf(arg).map(plain);
   return plain(READS_DATES.test(name) ? (asValue(arg) ?? 0) : arg);
 }
 
-/** Counted in days since the last one of 1899, as spreadsheets do. */
+/** A date as spreadsheets count it: in days since the last one of 1899. */
 function written(date: Date, name: string) {
   const days = (date.getTime() - date.getTimezoneOffset() * 60_000) / 86_400_000 + 25_569;
   return new WrittenNumber(days, name === 'NOW' ? MOMENT : DAY);

@@ -4,14 +4,14 @@ import { compare, errors, folded, isTrue, numberOf, type Result, rowsOf, type Va
 
 const textOfRow = (row: Value[]) => JSON.stringify(row.map(folded));
 
-/** So many values a function may make out of nothing. */
+/** How many values a function may make out of nothing. */
 const MOST = 100_000;
 
-/** Does to columns what is done to rows. */
+/** Works on columns in the way of a function for rows. */
 const across = (isAcross: Result | undefined, cells: Result | undefined, work: (rows: Value[][]) => Value[][]) =>
   isTrue(isAcross) ? turned(work(turned(rowsOf(cells)))) : work(rowsOf(cells));
 
-/** What these give, one cell can't show whole. Other functions work on with all of it. */
+/** Functions that give lists. One cell can't show all of it, but other functions work on with it. */
 export const lists: Record<string, Work> = {
   UNIQUE: (cells, isAcross, isOnce) =>
     across(isAcross, cells, (rows) => {
@@ -31,7 +31,7 @@ export const lists: Record<string, Work> = {
       [...rows].sort((a, b) => compare(a[place] ?? null, b[place] ?? null) * side),
     );
   },
-  /** By other ranges, each with its way: 1 is up, and -1 is down. */
+  /** Sorts by other ranges, each with its direction: 1 is up, and -1 is down. */
   SORTBY: (cells, ...keys) => {
     const rows = rowsOf(cells);
     const orders = keys.flatMap((key, at) =>

@@ -20,13 +20,12 @@ type Near = 'equal' | 'like' | 'smaller' | 'larger' | 'sorted' | 'falling';
 /** The column or the single row in which a value is looked for. */
 const lineOf = once((cells) => (cells.length === 1 ? cells : cells.map((row) => [row[0] ?? null])));
 
-/** Rows become columns. */
+/** A range with its rows as columns. */
 export const turned = once((cells) => (cells[0] ?? []).map((_, column) => cells.map((row) => row[column] ?? null)));
 
 /**
- * The last value that is not larger, as it is found in a sorted line: by halves, each time on the side where it must be.
- * So a huge key finds the last value of all, and a line that is not sorted gives what other programs find there: once the
- * value itself is met, nothing but its equals beside it.
+ * A binary search for the last value that is not larger than the key. A huge key finds the last value of all, and an
+ * unsorted line gives what other programs find there: once the value itself is met, nothing but its equals beside it.
  */
 function findSorted(key: Value, line: Value[]) {
   let [before, after] = [-1, line.length];
@@ -34,7 +33,7 @@ function findSorted(key: Value, line: Value[]) {
   while (after - before > 1) {
     const middle = (before + after) >> 1;
     let at = middle;
-    while (at < after && typeof folded(line[at] ?? null) !== typeof key) at++; // Other kinds of values are passed over.
+    while (at < after && typeof folded(line[at] ?? null) !== typeof key) at++; // Values of other kinds are passed over.
     const order = at === after ? 1 : compare(line[at] ?? null, key);
     if (order > 0 || (isMet && order < 0)) after = middle;
     else before = at;
@@ -43,7 +42,7 @@ function findSorted(key: Value, line: Value[]) {
   return before;
 }
 
-/** The last value that is not smaller, in a line that falls. */
+/** The last value that is not smaller, in a falling line. */
 function findFalling(key: Value, line: Value[]) {
   let last = -1;
   for (const [at, value] of line.entries()) {
@@ -54,7 +53,7 @@ function findFalling(key: Value, line: Value[]) {
   return last;
 }
 
-/** Where a value stands, or the one that is nearest to it; -1 where there is none. */
+/** The place of a value, or of the one nearest to it; -1 where there is none. */
 function find(wanted: Value, cells: Value[][], near: Near, isFromEnd = false): number {
   const line = lineOf(cells);
   const key = keyOf(wanted);
@@ -78,7 +77,7 @@ function find(wanted: Value, cells: Value[][], near: Near, isFromEnd = false): n
   return beside.length === 0 ? -1 : placeOf(beside.reduce((a, b) => (compare(a, b) * side < 0 ? a : b)));
 }
 
-/** By the first column of a table. The fourth argument, FALSE, asks for the value itself. */
+/** Looks a key up in the first column of a table. The fourth argument, FALSE, asks for an exact match. */
 function vlookup(key: Result, table: Value[][], column: Result, near: Result): Result {
   const row = table[find(firstOf(key) ?? 0, table, isTrue(near) ? 'sorted' : 'like')];
   if (!row) return errors.na;

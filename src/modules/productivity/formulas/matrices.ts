@@ -7,7 +7,10 @@ type Rows = number[][];
 
 const widthOf = (rows: Value[][]) => rows[0]?.length ?? 0;
 
-/** A pair of matrices, of which the first one becomes 1 along its middle. Gives what it was made of, which is 0 if it can't. */
+/**
+ * Solves a pair of matrices by elimination, after which the first one is 1 along its diagonal. Gives its determinant,
+ * which is 0 if that can't be.
+ */
 function eliminate(matrix: Rows, beside: Rows): number {
   let size = 1;
   for (let at = 0; at < matrix.length; at++) {
@@ -35,7 +38,7 @@ function eliminate(matrix: Rows, beside: Rows): number {
 const unit = (size: number): Rows =>
   Array.from({ length: size }, (_, row) => Array.from({ length: size }, (__, at) => (row === at ? 1 : 0)));
 
-/** Beyond, a phone would be busy for seconds. */
+/** The largest matrix. Beyond it, a phone would be busy for seconds. */
 const LARGEST = 200;
 function squareOf(cells?: Result): Rows {
   const matrix = numbersOf(cells ?? null);
@@ -62,7 +65,7 @@ function stack(lists: Value[][][]): Result {
     .map((row) => Array.from({ length: width }, (_, at) => (at < row.length ? (row[at] ?? null) : errors.na)));
 }
 
-/** The rows from the beginning, or from the end where the number is below 0. */
+/** The first rows, or the last ones where the number is below 0. */
 const taken = (rows: Value[][], count?: Result) => {
   const wanted = Math.trunc(numberOf(count));
   return (count ?? null) === null ? rows : wanted < 0 ? rows.slice(wanted) : rows.slice(0, wanted);
@@ -79,7 +82,7 @@ const chosen = (rows: Value[][], places: Result[]) =>
   });
 const orNone = (rows: Value[][]): Result => (rows.length > 0 && widthOf(rows) > 0 ? rows : errors.calc);
 
-/** All values in one row. 1 leaves out blanks, 2 errors, and 3 both. */
+/** All values in one row. The second argument leaves out blanks (1), errors (2) or both (3). */
 function inLine(cells?: Result, without?: Result, isByColumn?: Result): Value[] {
   const kind = numberOf(without);
   const values = valuesOf(isTrue(isByColumn) ? turned(rowsOf(cells)) : cells);

@@ -2,17 +2,17 @@ import { serialIn } from './calendar';
 import { placeOn } from './curves';
 import { errors, isTrue, numberOf, numbersIn, type Result, valuesOf, type Work } from './values';
 
-/** In a range only the numbers count; what is given by itself has to be one. */
+/** The numbers of an argument. In a range only they count; a single value has to be one. */
 const numbersOrValue = (payment: Result) =>
   Array.isArray(payment) ? numbersIn(payment) : payment === null ? [] : [numberOf(payment)];
 
 const isDue = (type?: Result) => numberOf(type) !== 0;
 
-/** What payments are worth today at a rate; the first one a period from now. */
+/** The present value of payments at a rate. The first one comes a period from now. */
 const worth = (rate: number, payments: number[]) =>
   payments.reduceRight((sum, payment) => (sum + payment) / (1 + rate), 0);
 
-/** The rate at which nothing is left over, the one that is nearest to the guess. */
+/** The rate at which nothing is left over, as near to the guess as possible. */
 function rateFor(left: (rate: number) => number, guess: number): Result {
   let [rate, step] = [guess, 0];
   for (let round = 0; round < 60; round++) {
@@ -23,7 +23,7 @@ function rateFor(left: (rate: number) => number, guess: number): Result {
     if (Math.abs(step) < 1e-13 * Math.max(1, Math.abs(rate))) return rate;
   }
   if (rate > -1 && Math.abs(step) < 1e-9) return rate;
-  // Where the way there jumps about, every part of it is looked through.
+  // Where the usual steps jump about, the whole range of rates is searched.
   const places = Array.from({ length: 400 }, (_, at) => -0.9999 + 1.02 ** at - 1);
   for (const [at, place] of places.entries()) {
     const next = places[at + 1];
@@ -40,7 +40,7 @@ function balance(rate: number, count: number, payment: number, now: number, isEa
 }
 function payment(rate: number, count: number, now: number, then: number, isEarly: boolean): number {
   if (rate === 0) return -(now + then) / count;
-  const more = Math.expm1(count * Math.log1p(rate)); // Exact also where the rate is close to nothing.
+  const more = Math.expm1(count * Math.log1p(rate)); // This way is exact also where the rate is close to zero.
   return (-(now * (more + 1) + then) * rate) / (more * (1 + (isEarly ? rate : 0)));
 }
 /** The part of one payment that is interest. */
@@ -52,7 +52,7 @@ function interest(rate: number, at: number, count: number, now: number, then: nu
     : balance(rate, at - 1, paid, now, false) * rate;
 }
 
-/** So many payments are added up one by one. */
+/** How many payments are added up one by one. */
 const MOST = 100_000;
 const upTo =
   (isInterest: boolean): Work =>
@@ -66,7 +66,7 @@ const upTo =
     return isInterest ? sum : payment(rate, count, now, 0, isEarly) * (last - first + 1) - sum;
   };
 
-/** Writes off a part of what is left each year, and at the end the same each year where that is more. */
+/** Depreciation by a part of the remaining value each year, or by equal amounts where these are more. */
 function decline(cost: number, rest: number, life: number, from: number, to: number, factor: number, keeps: boolean) {
   let [left, sum] = [cost, 0];
   for (let year = 0; year < Math.ceil(to); year++) {
@@ -79,7 +79,7 @@ function decline(cost: number, rest: number, life: number, from: number, to: num
   return sum;
 }
 
-/** "1.02" dollars are one and two sixteenths where they are counted in those. */
+/** A price with a fraction after its point: "1.02" dollars are one and two sixteenths where they are counted in those. */
 const inParts =
   (isDecimal: boolean): Work =>
   (price, parts) => {

@@ -26,13 +26,16 @@ const calculate =
   (a, b) =>
     checked(work(toNumber(a), toNumber(b)));
 
-/** Also of a text that says a date, as in E2-"2024-06-01". */
+/** The number format of a value, also of a text that says a date, as in E2-"2024-06-01". */
 function patternOf(value: Value) {
   const number = typeof value === 'string' ? asValue(value) : value;
   return number instanceof WrittenNumber ? number.pattern : undefined;
 }
 
-/** A date and a number make a date, a day and a time a moment, two dates a number. What is added to money is money. */
+/**
+ * The number format of a sum or difference. A date and a number make a date, a day and a time a moment, two dates a
+ * number. What is added to money is money.
+ */
 function jointPattern(a?: string, b?: string) {
   if (isDate(a) && isDate(b)) return undefined;
   const isMoment = [a, b].includes(DAY) && [a, b].includes(TIME);
@@ -64,14 +67,14 @@ const OPERATORS: Record<string, Work> = {
   '^': calculate((a, b) => a ** b),
 };
 
-/** The same for two plain numbers, which need no closer look. */
+/** A fast path for two plain numbers. */
 const PLAIN: Record<string, (a: number, b: number) => Value> = {
   '+': (a, b) => checked(settled(a + b, largest(a, b))),
   '-': (a, b) => checked(settled(a - b, largest(a, b))),
   '*': (a, b) => checked(a * b),
 };
 
-/** What "+" and its like do: cell by cell where a side is a range. */
+/** The function behind "+" and other signs: cell by cell where a side is a range. */
 export function operator(sign: string): (a: Result, b: Result) => Result {
   const work = OPERATORS[sign] ?? (() => errors.name);
   const plain = PLAIN[sign];

@@ -1,6 +1,6 @@
 import { keyOf, type Value, valuesOf } from './values';
 
-/** What is worked out of a range is kept with it, however many formulas ask for it. */
+/** Caches what is worked out of a range, however many formulas ask for it. */
 export function once<Made>(make: (cells: Value[][]) => Made) {
   const known = new WeakMap<Value[][], Made>();
   return (cells: Value[][]): Made => {

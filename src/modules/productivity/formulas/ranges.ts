@@ -6,14 +6,17 @@ import { usedExtent } from '@/shared/workbook';
 import { errors, type Result, rowsOf, type Value } from './values';
 
 export type At<Answer> = (sheet: string, row: number, column: number) => Answer;
-/** As a rule the values of cells; without those that sum up others; all that the formula of one cell gives, or its text. */
+/**
+ * What a formula reads of cells: usually their values; those that are no subtotals; all that the formula of one cell
+ * gives; or its text.
+ */
 type Way = 'no subtotals' | 'list' | 'formula';
 export type Read = (cells: ReferenceA1, sheet: string, way?: Way) => Result;
 
-/** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
+/** How many cells the ranges of a workbook may hold together before its formulas are given up. */
 const PATIENCE = 3_000_000;
 
-/** So many ranges are remembered. */
+/** How many ranges are cached. */
 const RANGES = 100;
 
 /** Rows below this one count only where the workbook has any. */
@@ -21,7 +24,7 @@ const ROWS = 10_000;
 
 /** How the formulas of a workbook read its cells. */
 export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>, listAt: At<Result>): Read {
-  /** Of sheets with the same name, the first one has it. */
+  /** The sheets by their names. Of several with the same name, the first one has it. */
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   let usedRows = 0;
   const ranges = new Map<string, Value[][]>();
@@ -43,12 +46,12 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
     const blank: Value[] = Array(width).fill(null);
     for (let row = first + lines.length; row < first + height; row++)
       lines.push(sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank);
-    patience -= cost; // Not before, since long work is broken off and begins again.
+    patience -= cost; // The cost is counted only now, since long work is broken off and begins again.
     if (lines.length > known.length) longest.set(head, lines);
     return lines;
   }
 
-  /** A subtotal counts no other one, so that a grand total over a whole column counts each amount once. */
+  /** The values of a range without subtotals, so that a grand total over a whole column counts each amount once. */
   const withoutSubtotals = (cells: Value[][], sheet: string, { top, left }: ReferenceA1['range']) =>
     cells.map((line, down) => {
       const row = sheets[sheet]?.cellData[(top ?? 0) + down] ?? {};
@@ -70,7 +73,7 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
     return way === 'no subtotals' ? withoutSubtotals(cells, sheet, range) : cells;
   }
 
-  /** One sheet, or all from one to another, as in Jan:Mar!B1. */
+  /** The sheets of a name: one, or all from one to another, as in Jan:Mar!B1. */
   function sheetsNamed(name: string): string[] {
     const id = ids.get(name);
     if (id) return [id];
@@ -79,7 +82,7 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
   }
 
   return ({ context, range }, from, way) => {
-    if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
+    if ((context?.length ?? 0) > 1) return errors.name; // The cell is in another workbook.
     const [sheet, ...others] = context?.length ? sheetsNamed(String(context.at(-1)).toLowerCase()) : [from];
     if (!sheet) return errors.ref;
     if (others.length === 0) return readSheet(sheet, range, way);

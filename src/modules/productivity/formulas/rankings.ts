@@ -51,13 +51,16 @@ const nth =
     return pattern ? new WrittenNumber(number, pattern) : number;
   };
 
-/** The number at a place between two others lies between them. */
+/** The number at a place between two others, which lies between them. */
 function between(numbers: Float64Array, place: number): number {
   const at = Math.floor(place);
   const [one, other] = [numbers[at], numbers[Math.ceil(place)]];
   return one === undefined || other === undefined ? Number.NaN : one + (other - one) * (place - at);
 }
-/** Up to which number a part of a range lies, such as the cheapest tenth; the ends may count as places of their own. */
+/**
+ * Percentiles and quartiles: up to which number a part of a range lies, such as the cheapest tenth. The ends may count
+ * as places of their own.
+ */
 const partial =
   (isOpen: boolean, scale = 1) =>
   (range: Result, share?: Result): Result => {
@@ -68,7 +71,7 @@ const partial =
     if (fault || Number.isNaN(number)) return fault ?? errors.num;
     return pattern ? new WrittenNumber(number, pattern) : number;
   };
-/** Which part of a range lies below a number. */
+/** The share of a range that lies below a number. */
 const shareBelow =
   (isOpen: boolean) =>
   (range: Result, number?: Result, digits: Result = 3): Result => {
@@ -83,7 +86,7 @@ const shareBelow =
     return Math.floor(exact(share * scale)) / scale;
   };
 
-/** Those of the same size share the ranks that they take. */
+/** The rank of a number. Equal ones share the average of their ranks. */
 function sharedRank(number: Result, range?: Result, order?: Result): Result {
   const first = rank(number, range, order);
   const { numbers } = sorted(rowsOf(range));
@@ -92,7 +95,7 @@ function sharedRank(number: Result, range?: Result, order?: Result): Result {
   return typeof first === 'number' ? first + (same - 1) / 2 : first;
 }
 
-/** Columns often ask for the rank of each of their cells, so the range is put in order once. */
+/** Functions for ranks. Columns often ask for that of each of their cells, so the range is sorted once. */
 export const rankings = {
   RANK: rank,
   'RANK.EQ': rank,

@@ -7,14 +7,14 @@ export function cellsOf(text: string): ReferenceA1 | undefined {
 
 /** Whether a text names cells as only other programs do: "Prices", "Lamps[Price]". */
 export const isName = (text: string) => Boolean(parseA1Ref(text) ?? parseStructRef(text));
-/** Stands for such cells, which are as far away as those of another workbook. */
+/** The reference for such names, which are as far away as cells of another workbook. */
 export const NAMED: ReferenceA1 = { context: ['', ''], range: { top: 0, left: 0, bottom: 0, right: 0 } };
 
 /** The numbers of rows or columns. Of all there are, the first one is enough. */
 export const numbered = (first?: number | null, last?: number | null) =>
   Array.from({ length: Math.min((last ?? 0) - (first ?? 0), 10_000) + 1 }, (_, at) => (first ?? 0) + at + 1);
 
-/** As far as any sheet reaches. */
+/** How many rows and columns a sheet can have. */
 const [ROWS, COLUMNS] = [1_048_576, 16_384];
 
 /** The cells that lie some rows and columns away from others. */
@@ -48,7 +48,10 @@ export function shared({ range: one, ...sheet }: ReferenceA1, { range: other }: 
   return top <= bottom && left <= right ? { ...sheet, range: { ...one, top, left, bottom, right } } : undefined;
 }
 
-/** Such as SUMIF(A1:A9,"Pen",B1), where the sum takes as many cells as the range that is searched. */
+/**
+ * A range of the same size as another one, such as the sum in SUMIF(A1:A9,"Pen",B1), which is as large as the range
+ * that is searched.
+ */
 export function asLarge(cells: ReferenceA1, { range }: ReferenceA1): ReferenceA1 {
   const [top, left] = [cells.range.top ?? 0, cells.range.left ?? 0];
   const end = (from: number, first?: number | null, last?: number | null) =>
@@ -57,7 +60,7 @@ export function asLarge(cells: ReferenceA1, { range }: ReferenceA1): ReferenceA1
   return { ...cells, range: { ...cells.range, ...size } };
 }
 
-/** Of a column the cell in the formula's own row, and of a row the one in its own column. */
+/** The cell of a range in the formula's own row or column. */
 export function ownCell({ row, column }: { row: number; column: number }, cells: ReferenceA1): ReferenceA1 | undefined {
   const { top, left, bottom, right } = cells.range;
   const isColumn = typeof left === 'number' && left === right;

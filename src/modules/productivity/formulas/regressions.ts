@@ -6,7 +6,7 @@ type Rows = number[][];
 
 const dot = (a: number[], b: number[]) => a.reduce((total, one, at) => total + one * (b[at] ?? 0), 0);
 
-/** Numbers alone, or it can't be reckoned with. */
+/** The numbers of a range for a regression. With anything else in it, there is none. */
 export function numbersOf(result: Result): Rows {
   const rows = rowsOf(result);
   if (!rows.every((row) => row.every(isNumber))) throw errors.value;
@@ -14,8 +14,8 @@ export function numbersOf(result: Result): Rows {
 }
 
 /**
- * The directions in which columns go beyond those before them, each at a right angle to all others, and how the columns
- * are made of them. A column that says nothing new has none.
+ * An orthogonal basis of the columns, and how they are made of it. A column that says nothing new has no direction of
+ * its own.
  */
 function directionsOf(columns: Rows) {
   const directions: Rows = [];
@@ -25,7 +25,7 @@ function directionsOf(columns: Rows) {
     for (
       let round = 0;
       round < 2;
-      round++ // The second round takes away what the first one left by its rounding.
+      round++ // The second round removes the rounding errors of the first one.
     )
       for (const [at, direction] of directions.entries()) {
         const part = dot(direction, rest);
@@ -41,7 +41,7 @@ function directionsOf(columns: Rows) {
   return { directions, shares };
 }
 
-/** By how much of each column a sum of them comes to the given shares. */
+/** The factors with which the columns add up to the given shares. */
 function solve(shares: Rows, wanted: number[]) {
   const factors = wanted.map(() => 0);
   for (let at = wanted.length - 1; at >= 0; at--) {
@@ -52,7 +52,7 @@ function solve(shares: Rows, wanted: number[]) {
   return factors;
 }
 
-/** What is known stands in one line, or in several: a column or a row for each. */
+/** The known values as columns. They stand in one line, or in several: a column or a row for each. */
 function columnsOf(ys: Rows, xs: Rows | undefined): Rows {
   const count = ys.length * (ys[0]?.length ?? 0);
   if (!xs) return [Array.from({ length: count }, (_, at) => at + 1)];
@@ -65,7 +65,7 @@ function columnsOf(ys: Rows, xs: Rows | undefined): Rows {
 
 const meanOf = (list: number[]) => sum(list) / list.length;
 
-/** The line, or the plane, that comes closest to all points, with what is left beside it. */
+/** The line, or the plane, that comes closest to all points (least squares), with what is left beside it. */
 function closest(ys: Rows, xs: Rows | undefined, hasBase: boolean) {
   const columns = columnsOf(ys, xs);
   const points = ys.flat();
@@ -91,7 +91,7 @@ function closest(ys: Rows, xs: Rows | undefined, hasBase: boolean) {
   return { columns, middles, shares, slopes, base, used, all: dot(raised, raised), rest: dot(left, left), points };
 }
 
-/** LINEST: the slopes from the last column to the first, then the base, and below them how sure all of it is. */
+/** LINEST: the slopes from the last column to the first, then the intercept, and below them the statistics. */
 function describe(ys: Rows, xs: Rows | undefined, hasBase: boolean, isWhole: boolean): Value[][] {
   const { middles, shares, slopes, base, used, all, rest, points } = closest(ys, xs, hasBase);
   const line: Value[] = [...slopes].reverse();
@@ -116,7 +116,7 @@ function describe(ys: Rows, xs: Rows | undefined, hasBase: boolean, isWhole: boo
   ];
 }
 
-/** Where the line leads for others, or for the same points. */
+/** Where the fitted line leads for other points, or for the same ones. */
 function follow(ys: Rows, xs: Rows | undefined, others: Rows | undefined, hasBase: boolean): Value[][] {
   const { columns, slopes, base } = closest(ys, xs, hasBase);
   const valueAt = (row: number, from: Rows) =>

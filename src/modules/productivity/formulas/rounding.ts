@@ -2,7 +2,10 @@ import { errors, exact, isNumber, isTrue, numberOf, type Result, valuesOf, type 
 
 const { abs, ceil, floor, max, min, PI, round, sign, trunc } = Math;
 
-/** Rounds a number to so many decimals, or to tens and hundreds below 0. What a computer adds in the 16th digit has no say. */
+/**
+ * Rounds a number to so many decimals, or to tens and hundreds below 0. Rounding errors of the computer in the 16th
+ * digit are ignored.
+ */
 const toDigits =
   (way: (size: number) => number): Work =>
   (number, digits) => {
@@ -13,7 +16,7 @@ const toDigits =
     return Number.isFinite(rounded) ? sign(value) * rounded : value;
   };
 
-/** To the next multiple of a step. */
+/** Rounds a value to a multiple of a step. */
 const toStep = (way: (count: number) => number, value: number, step: number) =>
   step === 0 ? 0 : way(exact(value / step)) * step;
 const strict =
@@ -23,7 +26,7 @@ const strict =
     if (value > 0 && size < 0) return errors.num;
     return size === 0 && value !== 0 ? nothing : toStep(way, value, size);
   };
-/** With a third argument, numbers below 0 go the other way. */
+/** Rounds to a step of any sign. With a third argument, numbers below 0 go the other way. */
 const loose =
   (way: (count: number) => number, other: (count: number) => number): Work =>
   (number, step, isOther) => {
@@ -45,9 +48,9 @@ const wholes = (args: Result[]) => {
   return numbers;
 };
 
-/** So many factors there are at most before the result is beyond all numbers. */
+/** How many factors are multiplied at most. By then the result is beyond all numbers. */
 const MOST = 10_000;
-/** In how many ways k can be chosen among n. */
+/** In how many ways k things can be chosen among n. */
 function choose(n: number, k: number): number {
   if (!(k >= 0 && n >= k)) return Number.NaN;
   const count = min(k, n - k);
@@ -61,7 +64,10 @@ const whole =
   (...args) =>
     work(...args.map((arg) => trunc(numberOf(arg))));
 
-/** The larger the form, the more may be taken away at once: 499 is CDXCIX, LDVLIV, XDIX, VDIV or ID. */
+/**
+ * Roman numerals by their form. The higher it is, the more may be subtracted at once: 499 is CDXCIX, LDVLIV, XDIX, VDIV
+ * or ID.
+ */
 const ROMAN: Record<string, number>[] = [
   { M: 1000, CM: 900, D: 500, CD: 400, C: 100, XC: 90, L: 50, XL: 40, X: 10, IX: 9, V: 5, IV: 4, I: 1 },
   { LM: 950, LD: 450, VC: 95, VL: 45 },
@@ -77,7 +83,7 @@ function roman(number: number, form: number): string {
   return text;
 }
 
-/** Bits as many as other programs have, which is more than the machine takes at once. */
+/** The limit for operations on bits, as in other programs: 48 bits, which is more than the machine takes at once. */
 const BITS = 2 ** 48;
 const bitwise =
   (work: (a: bigint, b: bigint) => bigint): Work =>

@@ -19,14 +19,14 @@ import {
   type Work,
 } from './values';
 
-/** Two lists side by side. Where one of them has no number, there is nothing to compare. */
+/** The pairs of two lists. Those without two numbers are left out. */
 function pairsOf(one?: Result, other?: Result): [number, number][] {
   const [a, b] = [valuesOf(one), valuesOf(other)];
   if (a.length !== b.length) throw errors.na;
   return a.flatMap((value, at) => (isNumber(value) && isNumber(b[at]) ? [[Number(value), Number(b[at])]] : []));
 }
 
-/** What stands side by side is multiplied, and all of that added up. Texts count as 0, and TRUE as 1. */
+/** Multiplies the values side by side, and adds all of that up. Texts count as 0, and TRUE as 1. */
 function sumProduct(...args: Result[]): Result {
   const lists = args.map((arg) => flat(rowsOf(arg)));
   if (!args.every((arg) => isSameSize(rowsOf(arg), rowsOf(args[0])))) return errors.value;
@@ -43,7 +43,7 @@ function sumProduct(...args: Result[]): Result {
   return total([products]);
 }
 
-/** How far two lists lie around their middles, each for itself and together. */
+/** How far two lists vary around their averages, each for itself and together. */
 function measure(ys?: Result, xs?: Result) {
   const pairs = pairsOf(ys, xs);
   const count = pairs.length;
@@ -54,7 +54,7 @@ function measure(ys?: Result, xs?: Result) {
 }
 
 type Measured = ReturnType<typeof measure>;
-/** What can't be divided by nothing says so. */
+/** Makes a function of two lists that gives an error where it would divide by zero. */
 const about =
   (work: (measured: Measured) => number): Work =>
   (ys, xs) => {
@@ -71,7 +71,7 @@ const varianceOf = (list: number[]) => {
   return sum(list.map((one) => (one - middle) ** 2)) / (list.length - 1);
 };
 
-/** How likely two samples differ so much by chance: in pairs, or with the same or with another width. */
+/** How likely two samples differ so much by chance: in pairs, or with the same or with another variance. */
 function tTest(one?: Result, other?: Result, sides?: Result, kind?: Result): Result {
   const isPaired = Math.trunc(numberOf(kind)) === 1;
   const pairs = isPaired ? pairsOf(one, other) : [];
@@ -108,7 +108,7 @@ function zTest(values?: Result, middle?: Result, width?: Result): Result {
   return 1 - numberOf(distributions['NORM.S.DIST']?.(z, true));
 }
 
-/** How many of a list lie up to each limit, and beyond the last one. */
+/** How many values lie up to each limit, and beyond the last one. */
 function frequency(values?: Result, limits?: Result): Result {
   const [list, ends] = [numbersIn(values), numbersIn(limits)];
   if (list.length * ends.length > 20 * MOST_CELLS) return errors.calc;
@@ -130,7 +130,7 @@ function modes(args: Result[]): number[] {
   return [...counts].flatMap(([value, count]) => (count === most ? [value] : []));
 }
 
-/** In a range, texts count as 0 here, and TRUE as 1. */
+/** A value as functions such as AVERAGEA count it: texts as 0, and TRUE as 1. */
 const withTexts = (value: Value) => (typeof value === 'string' ? 0 : Number(value));
 
 export const samples: Record<string, Work> = {

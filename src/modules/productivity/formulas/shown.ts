@@ -1,6 +1,6 @@
 import { exact, type Result, type Value, valuesOf } from './values';
 
-/** So many characters fit into a cell. The grid writes smaller what can't be shorter. */
+/** How many characters fit into a cell. The grid writes smaller what can't be shorter. */
 const ROOM = 10;
 
 /** A number with as many decimals as fit, pennies in any case. A very small or large one is written with an exponent. */
@@ -17,10 +17,10 @@ function textOf(value: Value): string {
   return typeof value === 'number' ? fitted(value) : String(value ?? '');
 }
 
-/** So many values of a list are written into one cell, which is more than it has room for. */
+/** How many values of a list are written into one cell, which is more than it has room for. */
 const MOST = 20;
 
-/** What a cell shows: a list as such, so that nobody takes its first value for all. */
+/** The text of a cell. A list shows as such, so that nobody takes its first value for all. */
 export function toShown(result: Result): string {
   const texts = valuesOf(result);
   return [...texts.slice(0, MOST).map(textOf), ...(texts.length > MOST ? ['…'] : [])].join(', ');

@@ -2,17 +2,20 @@ import { takesRange } from '@/shared/formulaRanges';
 
 import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 
-/** So many cells two lists may make together. */
+/** How many cells two lists may make together. */
 export const MOST_CELLS = 1_000_000;
 
-/** A single row, column or value is repeated. Where another side goes on beyond the end, there is nothing to reckon with. */
+/** The value of a range at a place. A single row, column or value is repeated; beyond the end of others there is none. */
 export function partAt(rows: Value[][], row: number, column: number): Value {
   const line = rows.length === 1 ? rows[0] : rows[row];
   const value = line?.length === 1 ? line[0] : line?.[column];
   return value === undefined ? errors.na : value;
 }
 
-/** Works out a value, or one for each cell where a side is a range. Columns do so for columns, so its loops are plain. */
+/**
+ * Works out a value, or one for each cell where a side is a range. Its loops are plain, since whole columns go through
+ * them.
+ */
 export function eachCell(sides: Result[], work: (...values: Value[]) => Value, most = MOST_CELLS): Result {
   if (!sides.some(Array.isArray)) return work(...(sides as Value[]));
   const tables = sides.map(rowsOf);
@@ -32,10 +35,13 @@ export function eachCell(sides: Result[], work: (...values: Value[]) => Value, m
   return results;
 }
 
-/** So often a formula may call a function for a list: some go through long ranges each time. */
+/** How often a formula may call a function for a list: some go through long ranges each time. */
 export const MOST_CALLS = 20_000;
 
-/** Their first argument decides between the others, which may be ranges and stay whole, unless it is a range itself. */
+/**
+ * Functions whose first argument decides between the others. These may be ranges and stay whole, unless the first one
+ * is a range itself.
+ */
 const DECIDES = /^(IF|IFERROR|IFNA|CHOOSE|SWITCH)$/;
 
 /** Gives a function one value after the other where it takes single ones and is given a range, as in LEN(A1:A9). */

@@ -2,7 +2,7 @@ import { settled } from './values';
 
 export const sum = (list: number[]) => list.reduce((all, one) => all + one, 0);
 
-/** What a computer loses of the decimals in a long column is put back at the end. */
+/** The sum of many numbers, with its rounding errors corrected at the end. */
 export function total(numbers: (number | number[])[]): number {
   let [sum, lost, largest] = [0, 0, 0];
   for (const list of numbers)

@@ -21,14 +21,14 @@ import {
 
 const textOf = (result?: Result) => toText(firstOf(result));
 
-/** A text in pieces, with the signs that part them at the odd places. An empty sign parts nothing. */
+/** A text in pieces, with the separators at the odd places. An empty one separates nothing. */
 function cut(text: string, signs: Result | undefined, isLoose?: Result): string[] {
   const parts = valuesOf(signs).map((sign) => toText(sign).replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
   const known = parts.filter(Boolean).join('|');
   return known ? text.split(new RegExp(`(${known})`, isTrue(isLoose) ? 'i' : '')) : [text];
 }
 
-/** What stands before or after a sign, or after the one that is wanted; below 0 they are counted from the end. */
+/** The text before or after a separator. Of several, one can be chosen, from the end where its number is below 0. */
 const beside =
   (isBefore: boolean): Work =>
   (text, sign, which, isLoose, isEndSign, missing) => {
@@ -39,7 +39,7 @@ const beside =
     return isTrue(isEndSign) ? (isBefore === wanted > 0 ? textOf(text) : '') : (missing ?? errors.na);
   };
 
-/** Where a text begins in another one, with "*" and "?" for what may be anything. */
+/** The place of a text in another one. "*" and "?" stand for anything. */
 function search(part: string, text: string, from: number): Value {
   const pattern = `${part.toLowerCase()}*`;
   const whole = text.toLowerCase();
@@ -50,7 +50,7 @@ function search(part: string, text: string, from: number): Value {
   return at + 1;
 }
 
-/** A number as a text, with so many digits; below 0 they are tens and hundreds. */
+/** A number as a text with so many decimals. Below 0 they are tens and hundreds. */
 function written(number: Result | undefined, digits: Result, whole: string, whichever = (pattern: string) => pattern) {
   const [value, count] = [numberOf(rounding.ROUND?.(number ?? null, digits)), numberOf(digits)];
   if (Number.isNaN(value + count)) return errors.value;
@@ -73,7 +73,10 @@ export const texts: Record<string, Work> = {
     textOf(text)
       .toLowerCase()
       .replace(/(^|\P{L})\p{L}/gu, (letters) => letters.toUpperCase()),
-  /** The third argument is 1 for $C$5, 2 for C$5, 3 for $C5 and 4 for C5; the fourth, FALSE, writes R5C3. */
+  /**
+   * ADDRESS writes a reference. The third argument is 1 for $C$5, 2 for C$5, 3 for $C5 and 4 for C5; the fourth, FALSE,
+   * writes R5C3.
+   */
   ADDRESS: (row, column, kind, isLettered, sheet) => {
     const [down, right, way] = [numberOf(row), numberOf(column), numberOf(kind ?? 1)];
     const [isRowFixed, isColumnFixed] = [way < 3, way % 2 === 1];
@@ -115,6 +118,6 @@ export const texts: Record<string, Work> = {
     );
   },
 };
-/** The library sees no text in a number. */
+/** The library takes only texts here, and no numbers. */
 for (const name of ['CLEAN', 'CODE', 'UNICODE']) texts[name] = (text) => callLibrary(name, [textOf(text)]);
 for (const name of ['CONCAT', 'CONCATENATE']) texts[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));

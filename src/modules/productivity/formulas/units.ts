@@ -5,7 +5,7 @@ const [FOOT, YARD, MILE, SEA_MILE] = [12 * INCH, 36 * INCH, 63_360 * INCH, 1852]
 const [GALLON, IMPERIAL] = [231 * INCH ** 3, 0.00454609];
 const SURVEY = (1200 / 3937) * 5280;
 
-/** What one of each is, in the unit that stands first. Those after the bar may be made larger and smaller: "km", "mg". */
+/** The size of each unit, in the one that stands first. Those after the bar may have prefixes: "km", "mg". */
 const KINDS: [plain: Record<string, number>, scaled: Record<string, number>][] = [
   [
     {
@@ -90,12 +90,12 @@ const PREFIXES: Record<string, number> = {
   ...{ Y: 1e24, Z: 1e21, E: 1e18, P: 1e15, T: 1e12, G: 1e9, M: 1e6, k: 1e3, h: 100, da: 10, e: 10 },
   ...{ d: 0.1, c: 0.01, m: 1e-3, u: 1e-6, n: 1e-9, p: 1e-12, f: 1e-15, a: 1e-18, z: 1e-21, y: 1e-24 },
 };
-/** Only for bits and bytes. */
+/** Prefixes for bits and bytes alone. */
 const BINARY: Record<string, number> = Object.fromEntries(
   ['ki', 'Mi', 'Gi', 'Ti', 'Pi', 'Ei', 'Zi', 'Yi'].map((prefix, at) => [prefix, 1024 ** (at + 1)]),
 );
 
-/** Squares and cubes grow with their sides: "km2" is a million "m2". */
+/** Squares and cubes of lengths: "km2" is a million "m2". */
 const POWERS: [sign: RegExp, power: number][] = [
   [/^(.*?)\^?2$/, 2],
   [/^(.*?)\^?3$/, 3],
@@ -103,7 +103,7 @@ const POWERS: [sign: RegExp, power: number][] = [
 const own = (record: Record<string, number>, name: string) => (Object.hasOwn(record, name) ? record[name] : undefined);
 
 const LONGEST = 12;
-/** Of which kind a unit is, and how large. */
+/** The kind of a unit, and its size. */
 function sizeOf(unit: string): { kind: string; size: number } | undefined {
   if (unit.length > LONGEST) return undefined;
   for (const [kind, [plain, scaled]] of KINDS.entries()) {
@@ -117,13 +117,13 @@ function sizeOf(unit: string): { kind: string; size: number } | undefined {
   }
   for (const [sign, power] of POWERS) {
     const side = sign.test(unit) ? sizeOf(unit.replace(sign, '$1')) : undefined;
-    // Both stand in lists of their own as well: litres and acres.
+    // Some areas and volumes have units of their own, too, such as litres and acres.
     if (side && side.kind === sizeOf('m')?.kind)
       return { kind: sizeOf(power === 2 ? 'ar' : 'l')?.kind ?? '', size: side.size ** power };
   }
 }
 
-/** Degrees begin at different places. */
+/** Units of temperature, by where they begin and the size of a degree. */
 const DEGREES: Record<string, [zero: number, size: number]> = {
   K: [0, 1],
   kel: [0, 1],

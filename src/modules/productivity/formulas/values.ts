@@ -1,7 +1,7 @@
 import { utils } from '@formulajs/formulajs';
 import { format, getFormatFromId, parseValue } from 'numfmt';
 
-/** "#DIV/0!" and its like. */
+/** Errors such as "#DIV/0!". */
 export const { errors } = utils;
 
 /** A number that is written in a way of its own: "5%", "£89.50", "2024-03-05", "14:30". */
@@ -14,31 +14,31 @@ export class WrittenNumber {
     return this.amount;
   }
   toString() {
-    if (this.pattern.endsWith('%')) return `${Number((this.amount * 100).toFixed(2))}%`; // As many decimals as it needs, up to two.
+    if (this.pattern.endsWith('%')) return `${Number((this.amount * 100).toFixed(2))}%`; // A percentage has up to two decimals.
     return format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) })
-      .replace(/\s+/g, ' ') // Some patterns fill up a column.
+      .replace(/\s+/g, ' ') // Some number formats fill up a column with blanks.
       .trim();
   }
 }
 
-/** What a pattern says of the number, without the words that it adds, such as "kg". */
+/** A number format without the words that it adds, such as "kg". */
 const signsIn = (pattern: string) => pattern.replace(/"[^"]*"|\\./g, '');
 export const isDate = (pattern = '') => /y/i.test(signsIn(pattern));
 const isMoment = (pattern: string) => /[yhms]/i.test(signsIn(pattern));
 
 export type Value = number | string | boolean | null | WrittenNumber | Error;
-/** What a formula gives: a value, or rows of them. */
+/** The result of a formula: a value, or rows of them. */
 export type Result = Value | Value[][];
-/** How a function is worked out. */
+/** A function that formulas can call. */
 export type Work = (...args: Result[]) => Result;
 
 export const DAY = 'yyyy-mm-dd';
 export const MOMENT = 'yyyy-mm-dd hh:mm';
 export const TIME = '[h]:mm';
-/** Dates stay as they were typed, not as the library would write them, and hours go on after 24. */
+/** Number formats that differ from the library's: dates stay as they were typed, and hours go on after 24. */
 const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 20: TIME, 21: '[h]:mm:ss', 22: MOMENT, 46: TIME };
 
-/** Begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
+/** A text that begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
 const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].{0,40})$/;
 
 /** The number that a text says, if any. */
@@ -51,10 +51,16 @@ function readNumber(text: string) {
   return formatId ? new WrittenNumber(amount, PATTERNS[formatId] ?? getFormatFromId(formatId)) : amount;
 }
 
-/** Names its month, begins with a time, or says "1/15/2026", where the 15 can be no month. */
+/**
+ * A date that can be read in one way only: it names its month, begins with a time, or says "1/15/2026", where the 15
+ * can be no month.
+ */
 const CLEAR = /\p{L}{3}|^\D*\d+:|^\d\d?([-/])(1[3-9]|[23]\d)\1\d{2,4}$/u;
 
-/** Who asks for the number of a text also means days such as "21-Dec-1975", which stay texts where they are typed. */
+/**
+ * The value of a text that a formula wants as a number. That may be a day such as "21-Dec-1975", which stays a text
+ * where it is typed.
+ */
 export function readAnyway(value: Value): Value {
   if (typeof value !== 'string' || value.length > 40) return value;
   const { value: number, formatId } = parseValue(value.trim()) ?? {};
@@ -69,17 +75,17 @@ export function asValue(value: unknown): Value {
   return readNumber(value) ?? value;
 }
 
-/** Typing makes numbers of plain digits, so a text that holds nothing else is meant as one: "01067", "12E3". */
+/** A text of digits, such as "01067" or "12E3". Typing makes numbers of plain digits, so it is meant as a text. */
 const CODE = /^\s*[-+]?\d+(\.\d*)?(e[-+]?\d+)?\s*$/i;
 
 const isCode = (value: unknown): value is string => typeof value === 'string' && CODE.test(value);
 
-/** Errors that stand in cells as such. Nobody has to ask whether they could be worked out elsewhere. */
+/** Errors that stand in cells as such. They do not count as formulas that another program could work out. */
 const FAULTS: Record<string, Error> = { '#NAME?': new Error('#NAME?') };
 for (const fault of [errors.nil, errors.div0, errors.value, errors.ref, errors.num, errors.na])
   FAULTS[fault.message] = fault;
 
-/** What a cell holds counts as what it says, but for codes, which only arithmetic and criteria read as numbers. */
+/** The value of a cell. Only arithmetic and criteria read codes as numbers. */
 export const heldValue = (value: unknown): Value =>
   isCode(value)
     ? value
@@ -90,7 +96,7 @@ export const withoutCode = (value: Value): Value => (isCode(value) ? asValue(val
 
 export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
 
-/** A formula that needs its own result. Other programs may have come close to one in many rounds. */
+/** The error of a formula that needs its own result. Other programs may have come close to one in many rounds. */
 export const CYCLE = new Error('#CYCLE!');
 
 /**
@@ -100,14 +106,14 @@ export const CYCLE = new Error('#CYCLE!');
 export const isUnknown = (value: Value) =>
   value === errors.name || value === errors.error || value === errors.calc || value === CYCLE;
 
-/** NaN where there is none. */
+/** A value as a number, or NaN. */
 export const toNumber = (value: Value): number =>
   typeof value === 'string' ? Number(readNumber(value) ?? Number.NaN) : Number(value);
 
-/** What a computer adds to 0.1 + 0.2 in the 17th digit belongs to no number. */
+/** A number without the rounding error that a computer adds to 0.1 + 0.2 in the 17th digit. */
 export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)));
 
-/** In a text, where days and times stay readable and all other numbers keep each digit. */
+/** A value within a text: days and times stay readable, and all other numbers keep each digit. */
 export function toText(value: Value): string {
   if (value instanceof WrittenNumber && !isMoment(value.pattern)) return toText(value.amount);
   if (typeof value === 'boolean') return String(value).toUpperCase();
@@ -116,11 +122,11 @@ export function toText(value: Value): string {
 }
 
 export const numberOf = (result?: Result) => toNumber(firstOf(result));
-/** NaN where it is neither true nor false. */
+/** A value as 1 or 0 for true or false, or NaN. */
 export const truthOf = (result?: Result) => toNumber(asValue(firstOf(result)));
 export const isTrue = (result?: Result) => truthOf(result) !== 0;
 
-/** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
+/** The longest text of a cell. A few formulas could double it until no phone can hold it. */
 const LONGEST = 32_767;
 
 export function joined(texts: string[], sign = ''): Value {
@@ -131,7 +137,7 @@ export function joined(texts: string[], sign = ''): Value {
 export const rowsOf = (result: Result = null): Value[][] => (Array.isArray(result) ? result : [[result]]);
 export const firstOf = (result: Result = null): Value => (Array.isArray(result) ? (result[0]?.[0] ?? null) : result);
 
-/** Row by row. Long columns are read so often that flat() would take most of the time. */
+/** The values of a range, row by row. Long columns are read so often that flat() would take most of the time. */
 export function valuesOf(result?: Result): Value[] {
   const values: Value[] = [];
   for (const row of rowsOf(result)) for (const value of row) values.push(value);
@@ -150,29 +156,29 @@ const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
 export function settled(sum: number, largest: number) {
   if (Number.isInteger(sum)) return sum;
   const scale = 10 ** (14 - Math.floor(Math.log10(Math.abs(largest))));
-  return scale >= 1 && scale <= 1e22 ? Math.round(sum * scale) / scale : sum; // Beyond, a scale is not exact itself.
+  return scale >= 1 && scale <= 1e22 ? Math.round(sum * scale) / scale : sum; // A larger scale would not be exact itself.
 }
 
-/** Texts are compared without regard to capitals, and a blank cell counts as 0, "" or FALSE. */
+/** A value for comparisons: without regard to capitals, and with a blank cell as 0, "" or FALSE. */
 export const folded = (value: Value) =>
   typeof value === 'string' ? value.toLowerCase() : value instanceof WrittenNumber ? value.amount : value;
 
-/** The same for all values that are equal. */
+/** A key that is the same for all equal values. */
 export function keyOf(value: Value) {
   const key = folded(value);
   return typeof key === 'number' ? exact(key) : key;
 }
 
-/** Of two numbers, or two texts. Nearly all numbers that differ do so by far, and need no closer look. */
+/** The order of two numbers, or of two texts. Nearly all numbers that differ do so by far, and need no closer look. */
 export function order(x: number, y: number) {
   if (x === y) return 0;
   const isNear = typeof x === 'number' && Math.abs(x - y) <= 1e-14 * Math.abs(x);
   return isNear && settled(x - y, x) === 0 ? 0 : x < y ? -1 : 1;
 }
 
-/** Below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
+/** The order of two values, below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
 export function compare(one: Value, other: Value): number {
-  if (typeof one === 'number' && typeof other === 'number') return order(one, other); // The way of long columns.
+  if (typeof one === 'number' && typeof other === 'number') return order(one, other); // A fast path for long columns of numbers.
   const [a, b] = [folded(one), folded(other)];
   const x = (a ?? BLANKS[typeof b] ?? 0) as number;
   const y = (b ?? BLANKS[typeof a] ?? 0) as number;
@@ -180,7 +186,7 @@ export function compare(one: Value, other: Value): number {
   return kinds || order(x, y);
 }
 
-/** What each sign asks of that. */
+/** Comparison signs, as tests of such an order. */
 export const COMPARISONS: Record<string, (order: number) => boolean> = {
   '=': (order) => order === 0,
   '<>': (order) => order !== 0,

@@ -24,7 +24,7 @@ export default function ProductivityHomeScreen() {
   const { data: overview } = suite;
   const line = overview && suiteBlurb(overview.counts.total, overview.allEditedToday);
   return (
-    // Once files are there, they stay whatever becomes of the next answer.
+    // Files that are there stay when the next load fails.
     <ProdScreen page="Home" loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
       <PageTitle
         kicker="Productivity"

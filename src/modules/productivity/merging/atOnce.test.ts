@@ -10,7 +10,7 @@ import { TOOLS } from '../docEditor/page/tools';
 import { KEYS } from '../docEditor/page/typing';
 import { mergeDocs } from '.';
 
-/** The same numbers at each run, each of them below the given one. */
+/** Random numbers below the given one, the same at each run. */
 let last = 1;
 const any = (below: number) => {
   last = (last * 48_271) % 2_147_483_647;
@@ -71,7 +71,7 @@ test('whatever two people make of lines, lists and tables of their own, both get
     const before = docOf(some(() => oneOf([line, line, list, table])(), 8));
     const parts = (before.content ?? []).map((block) => {
       const after = changed(block);
-      // Where both add lines between two blocks, nobody knows whose come first.
+      // Where both add lines between two blocks, either order is right.
       return { block, whose: any(3), changed: after.length === 1 ? after : [block] };
     });
     const [theirs, own, both] = [[1], [2], [1, 2]].map((whose) =>

@@ -6,21 +6,24 @@ import { joinWords, wordsOf } from '@/shared/words';
 import { followMoves } from './moves';
 
 /**
- * What belongs together, such as what a person has typed into a cell or the lists around a line: half a formula and half
- * a number make no cell.
+ * Whether a value can't be merged in parts, such as what a person has typed into a cell or the lists around a line:
+ * half a formula and half a number make no cell.
  */
 const isWhole = (value: Fields) => 'f' in value || 'v' in value || 'around' in value;
 
-/** Whether an item may have become another one. What is neither named nor holds others has been replaced. */
+/** Whether an item may have become another one. One without a name or parts has been replaced. */
 function isKin(one: unknown, other: unknown) {
   if (!isFields(one) || !isFields(other)) return false;
   return one.id === undefined ? Array.isArray(one.content) && one.type === other.type : one.id === other.id;
 }
 
-/** What has gone farther than this counts as new, or a long text that was pasted over another one would take minutes. */
+/**
+ * How far a changed item may have moved. Beyond that it counts as new: a long text that was pasted over another one
+ * would take minutes.
+ */
 const FAR = 500;
 
-/** The items of a text begin anew with each of its lines, and those of other lists are one line. */
+/** Divides a text into its lines. The items of other lists are one line. */
 function linesOf(items: unknown[]) {
   const lines: string[][] = [];
   for (const item of items) {
@@ -31,8 +34,8 @@ function linesOf(items: unknown[]) {
 }
 
 /**
- * What one person has made of a list: what each item became, what was added before it or, at last, behind all, and what
- * stands in the place of items that are gone: there, and not behind what somebody else has added after them.
+ * The changes that one person has made to a list: what each item became, what was added before it or at the end, and
+ * what stands in the place of items that are gone.
  */
 export function changesOf<Item>(before: Item[], after: Item[]) {
   const lines = [before, after].map(linesOf) as [string[][], string[][]];
@@ -42,7 +45,7 @@ export function changesOf<Item>(before: Item[], after: Item[]) {
   const instead: Item[][] = before.map(() => []);
   const apart = differences.reduce((sum, { gone }) => sum + gone, 0);
   const changed = was.filter((text, at) => text !== is[at]).length;
-  // Of the empty cells in a row, or of equal letters in a word, only their place says which one has changed.
+  // Among empty cells in a row, or equal letters in a word, only the place says which one has changed.
   if (was.length === is.length && changed <= apart && before.every((item, at) => isKin(item, after[at])))
     return { became: after as (Item | undefined)[], added, instead };
   const became: (Item | undefined)[] = [...before];
@@ -67,13 +70,13 @@ export function changesOf<Item>(before: Item[], after: Item[]) {
 
 const isWord = (item: unknown) => isFields(item) && 'word' in item;
 
-/** Words go on with the paragraph before them, and the rest begins after it. */
+/** Divides new items into words, which go on with the paragraph before them, and the rest, which begins after it. */
 function divide(items: unknown[]) {
   const end = items.findIndex((item) => !isWord(item));
   return end < 0 ? [items, []] : [items.slice(0, end), items.slice(end)];
 }
 
-/** What both have put in the same place. */
+/** The items that both have put in the same place. */
 function bothOf(theirs: unknown[], own: unknown[]) {
   if (isSame(theirs, own)) return own;
   const [[theirWords, theirRest], [ownWords, ownRest]] = [divide(theirs), divide(own)] as const;
@@ -97,7 +100,7 @@ export function mergeLists(before: unknown[], theirs: unknown[], own: unknown[])
   ]);
 }
 
-/** Such as slides, which have a name of their own, or the names of sheets. */
+/** Names the items of a list where they have names, such as slides or sheets. */
 const named = (list: unknown) =>
   (Array.isArray(list) ? list : []).map((item: unknown) => ({ name: String(isFields(item) ? item.id : item), item }));
 
@@ -107,12 +110,12 @@ function mergeFields(before: Fields, theirs: Fields, own: Fields) {
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
 }
 
-/** Such as a row of cells, which is not there at all once the last of them is empty. */
+/** Whether a value is a group, such as a row of cells, which is not there at all once the last of them is empty. */
 const isGroup = (value: unknown): value is Fields => isFields(value) && Object.values(value).every(isFields);
 
 /**
- * What one of them has left where the other one has removed all: of a group only what is new there, and nothing of a
- * word, which has only become bold or the like.
+ * What stays of an item that one person has changed and the other one has removed: of a group only what is new there,
+ * and nothing of a word, which has only become bold or the like.
  */
 function remains(before: unknown, left: unknown) {
   if (isWord(before)) return undefined;
@@ -122,8 +125,8 @@ function remains(before: unknown, left: unknown) {
 }
 
 /**
- * What two people have made of the same thing, with the changes of both. In the same cell the own change holds, and
- * what one has changed outlives that the other one has removed it.
+ * Merges what two people have made of the same thing. In the same cell the own change holds, and a change outlives that
+ * the other one has removed the thing.
  */
 export function merge<Value>(before: Value, theirs: Value, own: Value): Value;
 export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
@@ -134,7 +137,7 @@ export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
     return mergeLists(...followMoves([named(before), named(theirs), named(own)], mergeLists));
   if (isFields(own) && isFields(theirs) && !isWhole(own))
     return mergeFields(isFields(before) ? before : {}, theirs, own);
-  // A sheet is as large as the cells of both need it.
+  // A merged sheet is as large as the cells of both need it.
   if (typeof own === 'number' && typeof theirs === 'number') return Math.max(own, theirs);
   if (typeof own === 'string' && typeof theirs === 'string' && /\s/.test(own + theirs))
     return mergeLists(wordsOf(String(before ?? '')), wordsOf(theirs), wordsOf(own)).reduce<string>(

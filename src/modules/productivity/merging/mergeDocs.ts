@@ -8,10 +8,10 @@ import { changesOf, mergeLists } from './merge';
 import { followMoves, inEach, type Named, type States } from './moves';
 import { inLetters, mixedIn, type Piece, putTogether, takeApart } from './pieces';
 
-/** Marks of a word at its end, or the lists around a line. */
+/** The formatting of a piece: the marks at the end of a word, or the lists around a line. */
 const looksOf = (piece: Piece) => ('word' in piece ? piece.word.at(-1)?.node.marks : piece.place.around);
 
-/** Gives a new piece the looks of its neighbour, where it had them before somebody changed them. */
+/** Gives a new piece the formatting that somebody else has given to its neighbour meanwhile, where both had the same before. */
 function follow(piece: Piece, neighbour: Piece | undefined, changed: Piece | undefined): Piece {
   if (!neighbour || !changed || !isSame(looksOf(piece), looksOf(neighbour))) return piece;
   if ('word' in piece) {
@@ -27,8 +27,8 @@ function follow(piece: Piece, neighbour: Piece | undefined, changed: Piece | und
 }
 
 /**
- * What one of them has made of a text, where the other one has made lines bold or a list meanwhile: what is new in such a
- * line becomes bold, too, and a new line below it an item.
+ * One person's changes with the other one's formatting: where a line has become bold or a list meanwhile, new words in
+ * it are bold, too, and a new line below it is an item.
  */
 function inLooksOf(others: Piece[], before: Piece[], after: Piece[]): Piece[] {
   const [{ became }, { added, became: kept, instead }] = [changesOf(before, others), changesOf(before, after)];
@@ -58,7 +58,7 @@ const wordsAcross = ({ text = '', content = [] }: RichNode): string[] => [
   ...content.flatMap(wordsAcross),
 ];
 
-/** The blocks of a text, each under the name of the one from before that most of its words come from. */
+/** Names the blocks of a text, each after the earlier one from which most of its words come. */
 function named(before: RichNode[], after: RichNode[]): Named<RichNode>[] {
   const [names, texts] = [before, after].map((blocks) => blocks.map((block) => JSON.stringify(block))) as [
     string[],
@@ -74,13 +74,13 @@ function named(before: RichNode[], after: RichNode[]): Named<RichNode>[] {
     if (same.has(text)) return { name: text, item };
     const words = wordsAcross(item);
     const found = words.flatMap((word) => origins.get(word) ?? []).sort();
-    const usual = found[found.length >> 1]; // What more than half of them have in common stands in the middle.
+    const usual = found[found.length >> 1]; // Sorted by size, a value that more than half have in common stands in the middle.
     const isMost = found.filter((origin) => origin === usual).length * 2 > words.length;
     return { name: (isMost && names[usual ?? -1]) || text, item };
   });
 }
 
-/** What two people have written in the same document at once. Only where both have changed it, each word is looked at. */
+/** Merges what two people have written in the same document at once. Words are compared only where both have changed it. */
 export function mergeDocs(...docs: States<RichDoc>): RichDoc {
   const blocks = inEach(docs, ({ content = [] }) => content);
   const settled = followMoves(

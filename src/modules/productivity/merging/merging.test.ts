@@ -169,7 +169,7 @@ test('a workbook keeps the cells of both, and never mixes two into one', () => {
   const theirs = write(before, [2, 1, '520'], [300, 0, 'far']);
   const own = write(before, [1, 1, '=3*2'], [2, 1, '=1+1']);
   expect(merge(before, theirs, own)).toEqual(write(before, [1, 1, '=3*2'], [2, 1, '=1+1'], [300, 0, 'far']));
-  // Who empties the last cell of a row takes nothing from others there, and the value does not come back.
+  // Emptying the last cell of a row takes nothing from others there, and the value does not come back.
   const cleared = write(before, [1, 1, '']);
   const beside = write(before, [1, 2, 'beside']);
   expect(merge(before, beside, cleared)).toEqual(write(beside, [1, 1, '']));

@@ -1,15 +1,15 @@
 import { differencesOf } from '@/shared/differences';
 
-/** What there was, and what two people have made of it. */
+/** Three states of something: before, and what two people have made of it. */
 export type States<Value> = [before: Value, theirs: Value, own: Value];
 
 export const inEach = <Value, Result>(states: States<Value>, change: (value: Value) => Result) =>
   states.map(change) as States<Result>;
 
-/** Something in a list, under a name that it keeps wherever it goes and however it changes. Its parts keep it, too. */
+/** An item of a list, under a name that it keeps wherever it goes and however it changes. Its parts keep it, too. */
 export type Named<Item> = { name: string; item: Item };
 
-/** What stands elsewhere than before. */
+/** The names of items that stand elsewhere than before. */
 function movedIn(...states: [before: Named<unknown>[], after: Named<unknown>[]]) {
   const [before, after] = states.map((list) => list.map(({ name }) => name)) as [string[], string[]];
   const differences = differencesOf(before, after);
@@ -24,8 +24,8 @@ const byName = <Item>(list: Named<Item>[]) => {
 };
 
 /**
- * Brings together what one of them has put elsewhere, and takes it from its former place for everybody. Otherwise it would
- * stand in both, where the other one has changed it or put it elsewhere, too.
+ * Merges items that one person has moved, and takes them from their former place for everybody. Otherwise they would
+ * stand in both, where the other person has changed or moved them, too.
  */
 export function followMoves<Item>(lists: States<Named<Item>[]>, merge: (...versions: States<Item[]>) => Item[]) {
   let settled = lists;
@@ -33,7 +33,7 @@ export function followMoves<Item>(lists: States<Named<Item>[]>, merge: (...versi
     const versions = inEach(settled, byName);
     const moved = new Map<string, Named<Item>[]>();
     for (const name of movedIn(settled[0], settled[mover])) {
-      if (versions[0].get(name)?.length !== 1) continue; // Of several empty lines, nobody knows which one has gone.
+      if (versions[0].get(name)?.length !== 1) continue; // Of several equal items, such as empty lines, nobody knows which one has gone.
       const merged = merge(...inEach(versions, (items) => items.get(name) ?? []));
       moved.set(
         name,
@@ -44,7 +44,7 @@ export function followMoves<Item>(lists: States<Named<Item>[]>, merge: (...versi
       list.flatMap((one) => {
         const place = moved.get(one.name);
         if (!place) return [one];
-        if (at === mover) moved.set(one.name, []); // The rest of it is there, too, where it has been divided.
+        if (at === mover) moved.set(one.name, []); // Where an item has been divided, the rest of it goes along.
         return at === mover ? place : [];
       }),
     ) as typeof lists;

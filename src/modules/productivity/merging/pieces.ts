@@ -2,19 +2,20 @@ import type { RichNode } from '@/shared/docs';
 import { isSame } from '@/shared/isSame';
 import { joinWords, wordsOf } from '@/shared/words';
 
-/** A part of a word that looks alike, or something else in a line. It stays the same one when it becomes bold. */
+/** A part of a word with the same formatting, or something else in a line. It stays the same one when it becomes bold. */
 type Part = { id: string; node: RichNode };
 
 /** A word, or something else in a line. */
 type Word = { id: string; word: Part[] };
 
 /**
- * A line, a table or a picture begins. The lists, items and quotes around it are named with it, the outermost first, so
- * that a line stays the same one when it becomes an item. As many of them as `joins` says hold the block before it, too.
+ * The beginning of a line, a table or a picture. It names the lists, items and quotes around it, the outermost first,
+ * so that a line stays the same one when it becomes an item. `joins` counts how many of them hold the block before it,
+ * too.
  */
 type Block = { id: string; begins: RichNode; place: { around: RichNode[] }; joins: number; content?: Piece[] };
 
-/** A text is a row of pieces, so that two people can write in the same line while one of them divides it. */
+/** A piece of a text. In a row of them, two people can write in the same line while one of them divides it. */
 export type Piece = Word | Block;
 
 const HOLDS_WORDS = new Set(['paragraph', 'heading', 'codeBlock']);
@@ -33,7 +34,7 @@ function wordsIn({ content = [] }: RichNode): Word[] {
     for (const text of wordsOf(node.text)) {
       const part = { id: text, node: { ...node, text } };
       const last = words.at(-1);
-      // A part of a word may be bold.
+      // A part of a word may be bold, and still belongs to it.
       if (last?.word[0]?.node.text && wordsOf(last.id + text).length === 1) {
         last.id += text;
         last.word.push(part);
@@ -71,7 +72,7 @@ export const mixedIn = (pieces: Piece[]): string[] =>
 const lettersOf = ({ node }: Part): Part[] =>
   [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter } }));
 
-/** Where only a part of a word is bold for somebody, each of its letters is looked at. */
+/** Divides words into letters where only a part of them is bold for somebody. */
 export const inLetters = (pieces: Piece[], mixed: Set<string>): Piece[] =>
   pieces.map((piece) => {
     if ('word' in piece) return mixed.has(piece.id) ? { ...piece, word: piece.word.flatMap(lettersOf) } : piece;

@@ -13,7 +13,7 @@ type Props = {
   columns: number;
   sheetId: string;
   textAt: At<string>;
-  /** Of the row in which the selected cell lies. */
+  /** The colour of the row in which the selected cell lies. */
   color?: string;
   editing: SheetEditing;
 };

@@ -9,7 +9,7 @@ import { CELL, ROW_HEAD } from './gridSize';
 
 type Props = { editing: SheetEditing; text: string; color: string };
 
-/** Lies over the cell that the formula bar belongs to and follows what is typed there: the rest of the grid rests. */
+/** The cell that belongs to the formula bar. It lies over the grid and follows what is typed, while all other cells rest. */
 export function SelectedCell({ editing, text, color }: Props) {
   const { row, column } = useStore(editing.store, (s) => s.place);
   const typed = useStore(editing.store, (s) => s.typed);

@@ -14,7 +14,7 @@ import { CELL, gridSize, ROW_HEAD } from './gridSize';
 import { SelectedCell } from './SelectedCell';
 import { useCalculation } from './useCalculation';
 
-/** What people must know of the selected cell. */
+/** Remarks about the selected cell. */
 const NOTES = { kept: KEPT, list: 'A list. Formulas that read this cell get its first value.' };
 
 type Props = {

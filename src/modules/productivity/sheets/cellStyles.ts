@@ -11,7 +11,7 @@ const line = { borderRightWidth: 1, borderBottomWidth: 1, borderColor: colors.bo
 
 export const cellStyles = StyleSheet.create({
   cell: { ...box, ...line, paddingHorizontal: PADDING, color: colors.text },
-  /** Numbers stand under each other by their last digit. */
+  /** Numbers are aligned by their last digit. */
   number: { textAlign: 'right' },
   /** A column's letter or a row's number. */
   head: {
@@ -28,18 +28,21 @@ export const cellStyles = StyleSheet.create({
 /** The head of the row or column in which the selected cell lies. */
 export const currentHead = (color: string) => ({ backgroundColor: mix(colors.background, color, 0.13) });
 
-/** "12", "-3.5", "£1,250.50", "(90 €)", "CHF 5", "5%", "1.2e+21". A star says that it was kept from a file. */
+/**
+ * A number as a cell shows it: "12", "-3.5", "£1,250.50", "(90 €)", "CHF 5", "5%", "1.2e+21". A star says that it was
+ * kept from a file.
+ */
 const NUMBER = /^[-+(]?([$€£¥₹]|[A-Z]{3})? ?\d[\d,.]*(e[-+]\d+)?( ?[%$€£¥₹]| [A-Z]{3})?\)?\*?$/;
 
-/** As wide as a digit at most is, for each point of a letter's height. */
+/** The width of the widest digit, for each point of a letter's height. */
 const DIGIT = 0.62;
 
-/** Smaller letters are no longer read. */
+/** The smallest size that people can read. */
 const LEAST_SIZE = 8;
 
 /**
- * Numbers stand at the right. Long ones are written smaller: a number without its last digits would be another one. What
- * is longer still, such as the number of an account, is cut as a text is.
+ * The style of a cell. Numbers stand at the right, and long ones are written smaller: without its last digits, a number
+ * would be another one. What is longer still, such as the number of an account, is cut as a text is.
  */
 export function lookOf(text: string) {
   if (!NUMBER.test(text)) return undefined;

@@ -17,5 +17,5 @@ function apart(states: unknown[], depth: number): unknown[] {
   return kept;
 }
 
-/** States of a workbook without all that they have alike, which is enough to bring them together with another one. */
+/** States of a workbook without all that they have in common, which is enough to merge them with another one. */
 export const cellsApart = (...states: Workbook[]) => apart(states, DEPTH) as Workbook[];

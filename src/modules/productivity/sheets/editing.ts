@@ -14,13 +14,13 @@ type Editing = {
   workbook: Workbook;
   sheetId: string;
   place: CellPosition;
-  /** What stands in the formula bar while a cell is being changed. */
+  /** The text in the formula bar while a cell is being changed. */
   typed: string | null;
 };
 
 const A1: CellPosition = { row: 0, column: 0 };
 
-/** What a cell holds, as it is typed. */
+/** The content of a cell as people type it. */
 export function rawAt({ workbook, sheetId, place }: Editing): string {
   const { f, v } = workbook.sheets[sheetId]?.cellData[place.row]?.[place.column] ?? {};
   return f || String(v ?? '');
@@ -31,7 +31,7 @@ export const isTyping = (state: Editing) => state.typed !== null && state.typed 
 
 const first = (workbook: Workbook) => ({ workbook, sheetId: workbook.sheetOrder[0] ?? '', place: A1, typed: null });
 
-/** A workbook that a person changes cell by cell. Whoever may only read it types in vain. */
+/** A workbook that a person changes cell by cell. Without `save`, nothing that they type is kept. */
 export function createEditing(workbook: Workbook, save: ((workbook: Workbook) => void) | null) {
   const store = createStore<Editing>(() => first(workbook));
   const { getState: get, setState: set } = store;
@@ -43,7 +43,7 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     save?.(next);
   }
 
-  /** Writes into the cell what was typed for it. What was only looked at stays as it is. */
+  /** Writes the typed text into its cell. A cell that was only looked at stays as it is. */
   function commit() {
     const { sheetId, place, typed, workbook: now } = get();
     const sheet = now.sheets[sheetId];
@@ -86,7 +86,7 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
       change({ id, name, rowCount: 100, columnCount: 26, cellData: {} }, [...sheetOrder, id]);
       openSheet(id);
     },
-    /** Goes on with what was written elsewhere, in the same place. */
+    /** Goes on with a workbook that others have changed, in the same place. */
     renew: (next: Workbook) => {
       const { workbook: now, sheetId } = get();
       if (isSame(next, now)) return;

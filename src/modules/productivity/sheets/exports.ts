@@ -5,7 +5,7 @@ import { usedExtent } from '@/shared/workbook';
 
 import { calculateAll, KEPT } from '../formulas/calculate';
 
-/** Two cells at the far corners of a sheet make a table that no device can hold. */
+/** How many cells are exported. Two at the far corners of a sheet make a table that no device can hold. */
 const MOST_CELLS = 2_000_000;
 
 /** The filled part of a sheet, row by row. */
@@ -20,7 +20,7 @@ function csvField({ f, v }: SheetCell = {}) {
   return typeof v === 'string' ? csvText(v) : String(v ?? '');
 }
 
-/** Formulas are written as such, so that other programs go on calculating. */
+/** A sheet as CSV. Formulas are written as such, so that other programs go on calculating. */
 export function workbookSheetToCsv({ sheets }: Workbook, sheetId: string): string {
   const sheet = sheets[sheetId];
   return sheet ? toCsv(tableOf(sheet, (row, column) => csvField(sheet.cellData[row]?.[column]))) : '';
@@ -34,7 +34,7 @@ export const workbookToCsv = (workbook: Workbook) =>
     .flatMap(({ id, sheet }) => [`### Sheet: ${sheet.name}`, workbookSheetToCsv(workbook, id).trimEnd(), ''])
     .join('\n');
 
-/** Many columns are printed in small letters, so that they fit on the paper. */
+/** The size of the letters. Many columns are printed in small ones, so that they fit on the paper. */
 const letterSize = (columns: number) => Math.max(0.4, Math.min(1, 12 / columns)).toFixed(2);
 
 /** A page with a table for each sheet. The first row is its head, and formulas show what comes of them. */

@@ -3,7 +3,7 @@ import { usedExtent } from '@/shared/workbook';
 
 import type { CellPosition } from './editing';
 
-/** Wide enough for a date, high enough for a thumb. */
+/** The size of a cell: wide enough for a date, high enough for a thumb. */
 export const CELL = { width: 96, height: 36 };
 export const ROW_HEAD = 40;
 
@@ -16,7 +16,7 @@ export function gridSize(sheet: WorkbookSheet, { row, column }: CellPosition) {
   return {
     rows: Math.min(MOST.rows, Math.max(LEAST.rows, rows + 5, row + 1)),
     columns: Math.min(MOST.columns, Math.max(LEAST.columns, cols + 2, column + 1)),
-    /** Some of it lies beyond. It is kept and counts. */
+    /** Whether some of the sheet lies beyond the grid. It is kept and counts. */
     isCut: rows > MOST.rows || cols > MOST.columns,
   };
 }

@@ -2,7 +2,7 @@ import type { Workbook } from '@/shared/sheets';
 
 const namesIn = ({ sheets }: Workbook) => Object.values(sheets).map(({ name }) => name?.toLowerCase());
 
-/** "Sheet3" for a third sheet, or the next number that is free: formulas know sheets by their names. */
+/** A free name for a new sheet, such as "Sheet3": formulas know sheets by their names. */
 export function newSheetName(...workbooks: Workbook[]) {
   const taken = new Set(workbooks.flatMap(namesIn));
   let number = Math.max(...workbooks.map(({ sheets }) => Object.keys(sheets).length)) + 1;
@@ -14,13 +14,13 @@ export function newSheetName(...workbooks: Workbook[]) {
 const NAMES = /"[^"]*"|'([^']+)'!|([^\s"'!()+\-*/^&=<>,;:{}[\]@#]+)!/g;
 
 /**
- * The own workbook, with other names for new sheets where theirs has the same: both may have added a "Sheet2". What the own
- * formulas read there, they go on reading.
+ * The own workbook with other names for new sheets where a colleague's has the same: both may have added a "Sheet2".
+ * The own formulas go on reading the own sheets.
  */
 export function besideTheirs(theirs: Workbook, own: Workbook): Workbook {
   const taken = new Set(namesIn(theirs));
   const names = new Map<string, string>();
-  const sheets = { ...own.sheets }; // Where only the changes were kept, there may be none, or some without a name.
+  const sheets = { ...own.sheets }; // The workbook may hold only the changes, and so no sheets, or some without a name.
   for (const [id, sheet] of Object.entries(sheets)) {
     const isFree = !sheet.name || !taken.has(sheet.name.toLowerCase());
     const name = theirs.sheets[id]?.name ?? (isFree ? sheet.name : newSheetName(theirs, { ...own, sheets }));

@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
   stage: {
     alignSelf: 'center',
     width: '100%',
-    maxWidth: 720, // On more, the letters would be lost.
+    maxWidth: 720, // On a wider stage, the letters would look lost.
     aspectRatio: 16 / 9,
     padding: spacing.lg,
     borderRadius: 12,

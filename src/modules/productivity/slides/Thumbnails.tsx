@@ -8,7 +8,7 @@ import { Tappable } from '@/ui/Tappable';
 import { labelOf } from './deck';
 import { STAGE } from './looks';
 
-/** From one thumbnail to the next. The one before the current stays in sight. */
+/** How far the strip scrolls for each thumbnail. The one before the current stays in sight. */
 const STEP = 108;
 
 type Props = { slides: Slide[]; index: number; color: string; onGo: (index: number) => void };

@@ -14,7 +14,7 @@ export function normalizeDeck(stored: unknown, title: string): SlideDeck {
   return { ...stored, slides } as unknown as SlideDeck;
 }
 
-/** A text, where there is one. Anything else stays in the deck, but nobody can draw it. */
+/** A stored text, or an empty one. Anything else stays in the deck, but nobody can draw it. */
 const wordsIn = (stored: unknown) => (typeof stored === 'string' ? stored : '');
 
 export const textElements = ({ elements }: Slide) =>
@@ -24,7 +24,7 @@ export const textElements = ({ elements }: Slide) =>
 
 export const notesOf = ({ notes }: Slide) => wordsIn(notes);
 
-/** Those that say something. */
+/** The texts of a slide that are not empty. */
 export const textsOf = (slide: Slide) => textElements(slide).filter(({ text }) => text);
 
 /** What screen readers say of a slide. */
@@ -38,10 +38,10 @@ export const addSlide = (deck: SlideDeck): SlideDeck => ({
   slides: [...deck.slides, blankSlide(`Slide ${deck.slides.length + 1}`)],
 });
 
-/** Where a slide stands by now: others may have added some before it, or removed it. */
+/** The place of a slide by now: others may have added or removed some before it. */
 export function placeOf({ slides }: SlideDeck, { at, id }: { at: number; id?: string }) {
   const isIt = (slide?: Slide) => slide !== undefined && slide.id === id;
-  const place = isIt(slides[at]) ? at : slides.findIndex(isIt); // Other programs may name two of them alike.
+  const place = isIt(slides[at]) ? at : slides.findIndex(isIt); // Other programs may give two slides the same id.
   return place < 0 ? Math.max(0, Math.min(at, slides.length - 1)) : place;
 }
 

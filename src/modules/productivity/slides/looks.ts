@@ -9,7 +9,7 @@ const [WHITE, BLACK, NIGHT] = ['#ffffff', '#000000', '#0f172a'];
 
 const groundOf = ({ background }: Slide) => (background?.type === 'color' ? background.value : undefined);
 
-/** What can be read on a ground. Of one that is not written as a hex colour, nobody knows how dark it is. */
+/** A text colour that can be read on a ground. Of one that is not written as a hex colour, nobody knows how dark it is. */
 function inkOn(ground: string, usual: string) {
   if (!parseHex(ground)) return usual;
   return isDark(ground) ? WHITE : NIGHT;
@@ -23,12 +23,12 @@ export type Look = {
   weight: '400' | '500';
   align: TextStyle['textAlign'];
   gap: number;
-  /** How many texts, and how many lines of each. */
+  /** How many texts show, and how many lines of each. */
   texts?: number;
   lines?: number;
 };
 
-/** In the editor. */
+/** The look in the editor. */
 export const STAGE: Look = {
   ground: (slide) => groundOf(slide) ?? WHITE,
   ink: (slide) => inkOn(groundOf(slide) ?? WHITE, NIGHT),
@@ -40,7 +40,7 @@ export const STAGE: Look = {
   lines: 4,
 };
 
-/** Before an audience. */
+/** The look before an audience. */
 export const SHOW: Look = {
   ground: (slide) => groundOf(slide) ?? BLACK,
   ink: (slide) => inkOn(groundOf(slide) ?? BLACK, WHITE),

@@ -24,8 +24,8 @@ const ways = (id: string): Ways<Presentation, SlideDeck> => ({
 export const openDeck = (id: string) => openWithLeftOver(ways(id));
 
 /**
- * An open presentation: its deck and title as they are changed here, and how far they are saved. While a text is edited, the
- * deck stays as it is, and what comes of both is put together after that.
+ * An open presentation: its deck and title as they are changed here, and how far they are saved. While a text is
+ * edited, the deck stays as it is, and changes of others are merged after that.
  */
 export function useSlideFile(file: Presentation, show: (file: Presentation) => void, isEditing: boolean) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));

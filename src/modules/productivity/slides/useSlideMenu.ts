@@ -20,7 +20,7 @@ export function useSlideMenu(
   onPresent: () => void,
 ) {
   const saveNow = async () => {
-    change(deck); // Somebody who saves wants to be sure.
+    change(deck); // "Save" saves also what has not changed.
     await save();
   };
   const onSave = useAction(saveNow, 'Could not save presentation.', FAILED);

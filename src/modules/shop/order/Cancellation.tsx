@@ -8,7 +8,7 @@ import { Panel } from '@/ui/Panel';
 import { GoldButton, TextField } from '../kit';
 import type { OrderActions } from './useOrder';
 
-/** Calls off an order that nobody has paid for. Its number, typed out, keeps a slip of the thumb from doing it. */
+/** Calls off an order that nobody has paid for. Its number has to be typed, so that no slip of the thumb does it. */
 export function Cancellation({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
   const { id, orderNumber } = order;
   const [typed, setTyped] = useState('');

@@ -31,7 +31,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
     });
     return changed;
   };
-  /** Asks before the buyer gets the note as it stands here. */
+  /** Asks first, since the buyer gets the note as it stands here. */
   const mayTell = async (action: string) =>
     !order.buyer ||
     confirm({

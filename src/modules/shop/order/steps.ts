@@ -41,10 +41,10 @@ export const canRefund = (refund: Refund, { lines }: ShopOrder) =>
     return Number.isInteger(qty) && qty >= 1 && qty <= leftOf(line);
   });
 
-/** What is sent. Whether there is as much left as somebody has typed is for the server to say. */
+/** The request for a refund. Whether there is as much left as somebody has typed is for the server to say. */
 export const refundOf = (refund: Refund, { lines }: ShopOrder): Omit<ShopRefund, 'idempotencyKey'> => ({
   lines: lines
-    .filter((line) => leftOf(line) > 0) // The others have no field any more.
+    .filter((line) => leftOf(line) > 0) // Lines that were refunded have no field any more.
     .map((line) => ({ variantId: line.variantId, qty: typedQty(refund, line) }))
     .filter(({ qty }) => Number.isInteger(qty) && qty > 0),
   refundShipping: refund.refundShipping,

@@ -16,7 +16,7 @@ const FALLBACKS = {
   redact: 'Buyer contact could not be removed.',
 };
 
-/** What is told of a deed whose own card is gone after it, or looks as it did before. */
+/** The news after an action whose own card is gone then, or looks as it did before. */
 const DONE: Partial<Record<Deed, string>> = {
   cancel: 'The order is cancelled.',
   refund: 'The refund is on its way to the buyer.',
@@ -38,7 +38,7 @@ export function useOrder(id: string) {
       show((last) => last && { ...last, order });
       if (name === 'status') sayAloud(capitalized(order.status));
     } catch (failure) {
-      // The server may have done it, and only its answer was lost. Or a colleague was faster.
+      // Only the answer may have been lost, or a colleague was faster.
       await loaded.reload();
       throw new Error(getApiErrorMessage(failure, FALLBACKS[name]));
     }

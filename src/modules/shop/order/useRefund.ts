@@ -10,8 +10,9 @@ type Wish = Omit<ShopRefund, 'idempotencyKey'>;
 type Attempt = { wish: string; idempotencyKey: string };
 
 /**
- * Sends refunds. One that failed is tried again under its old key, since the server may have paid it back and only the
- * answer was lost. A different one gets a key of its own, and is refused if the first has arrived after all.
+ * Sends refunds. One that failed is tried again under its old idempotency key, since the server may have paid it back
+ * and only the answer was lost. A different one gets a key of its own, and is refused if the first has arrived after
+ * all.
  */
 export function useRefund({ id, lines, status }: ShopOrder) {
   const [failed, setFailed] = useState<Attempt>();

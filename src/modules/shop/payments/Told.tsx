@@ -7,7 +7,7 @@ import { SaidLine } from '@/ui/SaidLine';
 
 type Props = { title: string; text: string; isCode?: boolean; note?: string | null };
 
-/** Something to take over to the provider. It can be marked and copied. */
+/** A value to take over to the provider, which can be marked and copied. */
 export function Told({ title, text, isCode, note = null }: Props) {
   const styles = useStyles();
   return (

@@ -18,13 +18,16 @@ export const rowOf = (gateway: ShopGateway | undefined, provider: Provider): Row
 
 export const isConnected = (row?: Row) => row?.status === 'connected';
 
-/** "Connected · rzp_1" */
+/** The state of a provider, such as "Connected · rzp_1". */
 export function connectionLine(row?: Row): string {
   const state = isConnected(row) ? 'Connected' : row?.secretSet ? 'Pending' : 'Not connected';
   return row?.keyId ? `${state} · ${row.keyId}` : state;
 }
 
-/** Where the provider tells of payments: on the store's own address, so every provider's will do. */
+/**
+ * The webhook's address, at which the provider reports payments. It is on the store's own address, so every provider's
+ * will do.
+ */
 export const webhookOf = (gateway: ShopGateway | undefined, provider: Provider) =>
   [provider, 'razorpay' as const, 'paypal' as const]
     .map((candidate) => rowOf(gateway, candidate)?.webhookUrl)
@@ -35,7 +38,7 @@ export type Keys = { keyId: string; keySecret: string; mode: 'sandbox' | 'live';
 
 export const NO_KEYS: Keys = { keyId: '', keySecret: '', mode: 'sandbox', webhookId: '' };
 
-/** What is sent, or null while something is missing. A secret goes as it is typed, blanks included. */
+/** The request for typed keys, or null while something is missing. A secret goes as it is typed, blanks included. */
 export function requestOf(provider: Provider, { keySecret, mode, ...typed }: Keys): PutShopGateway | null {
   const [keyId, webhookId] = [typed.keyId.trim(), typed.webhookId.trim()];
   if (!keyId || !keySecret) return null;

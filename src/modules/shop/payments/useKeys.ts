@@ -10,7 +10,7 @@ import { type Keys, NO_KEYS, type Provider } from './providers';
 
 type Result = ShopGatewayConnectResult & { provider: Provider };
 
-/** The keys that are being typed, and what a provider has said of the last ones. Both are gone with the screen. */
+/** The keys that are being typed, and what a provider has said of the last ones. Both go with the screen. */
 export function useKeys(reload: () => Promise<unknown>) {
   const [keys, setKeys] = useState(NO_KEYS);
   const [result, setResult] = useState<Result>();

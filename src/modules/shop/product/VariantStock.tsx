@@ -10,13 +10,13 @@ type Props = {
   sku: string;
   text: string;
   isSaving: boolean;
-  /** The stock of one variant or another is being saved. */
+  /** Whether the stock of this variant, or of another one, is being saved. */
   isBusy: boolean;
   onChange: (text: string) => void;
   onSave: () => void;
 };
 
-/** The stock of a variant that the form does not show otherwise. */
+/** The stock of a variant other than the first, which has a field of its own in the form. */
 export function VariantStock({ sku, text, isSaving, isBusy, onChange, onSave }: Props) {
   const styles = useStyles();
   return (

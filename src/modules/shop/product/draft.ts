@@ -31,11 +31,11 @@ export const isCount = (text: string) => /^\d+$/.test(text.trim());
 export const isComplete = ({ title, sku, price }: Draft, exponent: number) =>
   title.trim() !== '' && sku.trim() !== '' && priceMinor(price, exponent) !== null;
 
-/** Why a typed price will not do. An empty one is only missing. */
+/** Why a typed price is refused. An empty one is only missing. */
 export const priceFault = (price: string, exponent: number) =>
   price.trim() && priceMinor(price, exponent) === null ? `Write a price like ${(25).toFixed(exponent)}` : null;
 
-/** What is sent. The stock goes with a new variant; that of others is changed by itself. */
+/** The request for a product. The stock goes with a new variant; that of others is changed by itself. */
 export function requestOf(
   draft: Draft,
   product: ShopProduct | undefined,

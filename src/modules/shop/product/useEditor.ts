@@ -15,7 +15,7 @@ import { useStock } from './useStock';
 /** The variant that a new product begins with. */
 const NEW = { id: '', onHand: '0' };
 
-/** How a product takes over what an action has made of it. */
+/** Puts what an action has made of a product on the screen. */
 export type OnChange = (change: (last?: ShopProduct) => ShopProduct | undefined) => void;
 
 /** A product, or a new one, while it is edited: its own form, and beside it the stock of its variants. */

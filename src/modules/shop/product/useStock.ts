@@ -13,12 +13,12 @@ export function useStock(variants: Stocked[], newest: () => Promise<Stocked[]>, 
   const save = useAction(async (variant: Stocked) => {
     const { id } = variant;
     const own = typed[id];
-    // Buyers take from the stock, too. A figure that nobody has typed may be out of date, and is not written over it.
+    // Buyers take from the stock, too, so a figure that nobody has typed may be out of date, and is not saved.
     const { onHand } = own
       ? await apiClient.shopSetVariantStock(id, Number(own.text), Number(own.before))
       : ((await newest()).find((one) => one.id === id) ?? variant);
     onSaved({ id, onHand });
-    setTyped((now) => (now[id] === own ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
+    setTyped((now) => (now[id] === own ? { ...now, [id]: undefined } : now)); // What was typed meanwhile stays.
   }, 'Stock could not be saved.');
   return {
     textOf,

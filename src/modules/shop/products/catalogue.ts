@@ -16,7 +16,7 @@ export const NONE: Record<Filter, string> = {
   drafts: 'No drafts.',
 };
 
-/** How full the bar below a product is, in percent. Even an empty shelf shows a little of it. */
+/** How full the bar below a product is, in per cent. An empty stock still shows a little of it. */
 export const stockLevel = (onHand: number) => Math.max(6, Math.min(100, (onHand / 40) * 100));
 
 /** Says of a closed store that its products are not public yet. */

@@ -18,7 +18,7 @@ async function askSettings() {
   return { policies, tax };
 }
 
-/** The store's policies and taxes. Neither can be saved over what has not loaded. */
+/** The store's policies and taxes. Nothing can be saved over settings that have not loaded. */
 export function Settings({ currency }: { currency: string }) {
   const exponent = useExponents()(currency);
   const loaded = useLoaded(['shop', 'settings'], askSettings, 'Store settings could not be loaded.');

@@ -5,7 +5,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-/** What the platform does not do for the store. */
+/** Says what the platform does not do about taxes. */
 export function TaxNotice() {
   const { note } = useCalPalette().tones;
   return (

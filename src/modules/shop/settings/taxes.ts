@@ -14,7 +14,7 @@ export const taxesOf = (tax?: ShopTaxSettings): Taxes => ({
   gstin: tax?.gstin ?? '',
 });
 
-/** What is sent, or null while something typed cannot be read. */
+/** The request for typed taxes, or null while something can't be read. */
 export function requestOf({ priceMode, rate, label, gstin }: Taxes): UpdateShopTax | null {
   const defaultTaxRateBps = rateBps(rate);
   const taxLabel = label.trim();

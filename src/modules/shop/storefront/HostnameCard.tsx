@@ -17,15 +17,15 @@ import { MappedHostname } from './MappedHostname';
 const SAMPLE = 'shop.yourbrand.com';
 
 type Props = {
-  /** Where a new address is typed. */
+  /** The field for a new address. */
   field: Ref<TextInput>;
   store: ShopStore;
   hostnames: CustomHostname[];
-  /** Missing until they are known. */
+  /** The organisation's domains, once they are known. */
   domains?: OrgDomain[];
 };
 
-/** What the organisation can build an address on. */
+/** Says which domains an address can be on. */
 function domainLine(domains?: OrgDomain[]) {
   if (!domains) return '';
   const verified = domains.filter((domain) => domain.verified).map(({ domain }) => domain);

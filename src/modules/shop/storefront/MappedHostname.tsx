@@ -35,7 +35,7 @@ export function MappedHostname({ mapped }: { mapped: CustomHostname }) {
         title="Check DNS"
         of={hostname}
         busy={check.running && 'Checking…'}
-        saves={check} // The record may say what it said before.
+        saves={check} // The record may look the same after the check, so the button confirms it.
         done="Checked"
         onPress={check.run}
       />

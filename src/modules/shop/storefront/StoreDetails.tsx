@@ -33,7 +33,7 @@ const currencyLine = ({ currency, checks }: ShopStore) =>
 
 type Props = { store: ShopStore | null; ownCountry?: string | null };
 
-/** Who runs the store. Without one, saving makes it. */
+/** The details of the store. Without a store, saving makes one. */
 export function StoreDetails({ store, ownCountry }: Props) {
   const form = useForm(detailsOf(store, ownCountry), store?.id ?? 'new');
   const { values, change } = form;

@@ -26,7 +26,7 @@ const feeLine = ({ byCurrency: [first] }: ShopFeesSummary) =>
 
 type Props = { orderCount?: number; products?: ShopProduct[]; fees?: ShopFeesSummary; onOpenOrders: () => void };
 
-/** What is going on in the store. Nothing is told of what could not be read. */
+/** The figures of the store. Those that could not be read are left out. */
 export function Summary({ orderCount, products, fees, onOpenOrders }: Props) {
   const published = products?.filter((product) => product.published);
   return (

@@ -1,6 +1,6 @@
 import type { ShopStore, StoreChecks } from '@/shared/shop';
 
-/** Where a person mends a check that has not passed. */
+/** The button that leads to where a failed check can be put right. */
 export type Remedy = 'Map a hostname' | 'Add a product' | 'Add policies';
 
 type Check = { name: keyof StoreChecks; text: (store: ShopStore) => string; remedy?: Remedy };

@@ -6,7 +6,7 @@ import type { ShopStore } from '@/shared/shop';
 /** The store's details as texts. */
 export type Details = Record<'legalName' | 'displayName' | 'supportEmail' | 'supportPhone' | 'country', string>;
 
-/** A store that is still to come is where its organisation is. */
+/** The details of a store. One that is still to come is where its organisation is. */
 export const detailsOf = (store: ShopStore | null, ownCountry?: string | null): Details => ({
   legalName: store?.legalName ?? '',
   displayName: store?.displayName ?? '',

@@ -5,7 +5,7 @@ import { useLoaded } from '@/ui/useLoaded';
 
 const FACTS = ['shop', 'facts'] as const;
 
-/** Not everybody who runs the store may read all of this, and the page is of use without it. */
+/** The answer, or undefined. Not everybody who runs the store may read all of this, and the page is of use without it. */
 const ifThere = <Answer>(request: Promise<Answer>) => request.catch(() => undefined);
 
 async function askFacts() {

@@ -33,7 +33,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
   const { tag, fg } = noteColors(useCalPalette().dark);
   const [isNaming, setNaming] = useState(false);
   const form = useForm({ name: '' });
-  useUnsaved({ ...form, isChanged: isNaming && form.isChanged }); // Nobody is asked about what they cannot see.
+  useUnsaved({ ...form, isChanged: isNaming && form.isChanged }); // A form that is not in view needs no question.
   const create = useAction(async (name: string) => {
     await apiClient.createSupportAutomation({ ...TEMPLATE, name, enabled: true });
     form.reset();

@@ -20,7 +20,7 @@ import { ReadyList } from './ReadyList';
 
 const NEW = { title: '', category: null, body: '', published: false };
 
-/** An article without a category has none, rather than an empty one. */
+/** The request without an empty category: such an article has none. */
 const asRequest = <Fields extends { category?: string }>({ category, ...fields }: Fields) => ({
   ...fields,
   ...(category !== undefined && { category: category.trim() || null }),

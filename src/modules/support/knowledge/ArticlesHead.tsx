@@ -10,7 +10,7 @@ import { FilterChip, GoldButton } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {
-  /** Missing until there is an answer. */
+  /** The list, once it has loaded. */
   known?: ArticleList;
   search: { value: string; onChange: (text: string) => void; onSubmit: () => void; found: number | undefined };
   filter: ArticleFilter;

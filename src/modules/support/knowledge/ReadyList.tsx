@@ -8,7 +8,7 @@ import { Panel } from '@/ui/Panel';
 
 import { noteColors, statusTone } from '../tones';
 
-/** What an article has of what makes it useful. It can be published without. */
+/** What makes an article useful, and whether this one has it. It can be published without. */
 export const ReadyList = ({ title, category, body }: { title: string; category: string; body: string }) => (
   <Panel>
     <Kicker text="Ready to publish?" />

@@ -16,7 +16,7 @@ export function SupportKbEditScreen({ route }: SupportScreenProps<'SupportKbEdit
   );
 }
 
-/** Nothing can be saved over an article that has not loaded. */
+/** The form of a loaded article: nothing can be saved over one that has not loaded. */
 function StoredArticle({ id }: { id: string }) {
   const ask = () => apiClient.getSupportKb(id);
   const loaded = useLoaded(['support', 'article to edit', id], ask, 'Load failed', { anew: true });

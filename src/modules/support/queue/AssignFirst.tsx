@@ -19,7 +19,7 @@ type Props = {
   onAssigned: () => unknown;
 };
 
-/** Where nobody has taken a ticket yet, a tap takes the first. */
+/** Offers to take the first ticket that nobody has taken yet. */
 export function AssignFirst({ tickets, isAll, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);

@@ -4,14 +4,14 @@ import { palettes } from '@/theme/palettes';
 
 import { formatClock, pretty } from '../format';
 
-/** What an entry of the drawer shows. */
+/** The queue of an entry in the drawer. */
 export const pathToQueue = (path?: string): TicketQueue => TICKET_QUEUES.find((queue) => queue === path) ?? 'open';
 
 export const pageName = (path?: string, label?: string) => (path ? label || pretty(path) : 'Ticket workspace');
 
 const SOON = 4 * HOUR;
 
-/** What a ticket's card says about the time that is left. Who was helped without a reply waits for none. */
+/** What a ticket's card says about the time that is left. For whoever was helped without a reply, no time runs. */
 export function dueLine(ticket: SupportTicket, dark: boolean, now = Date.now()) {
   const { slaBreached, firstResponseAt, solvedAt } = ticket;
   const due = replyDue(ticket);

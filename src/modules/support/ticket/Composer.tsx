@@ -22,7 +22,7 @@ import type { TicketWork } from './useTicketWork';
 type Props = {
   ticket: TicketWithComments;
   work: TicketWork;
-  /** It scrolls with the conversation instead of standing below it. */
+  /** Whether the composer scrolls with the conversation instead of standing below it. */
   inColumn?: boolean;
 };
 
@@ -106,7 +106,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.nav,
   },
   inColumn: { marginHorizontal: -spacing.lg, paddingBottom: spacing.md, borderBottomWidth: 1 },
-  // Where keyboard and composer leave no room, its upper part scrolls and the buttons stay.
+  // Where the keyboard leaves no room, the upper part scrolls and the buttons stay.
   writing: { flexGrow: 0, flexShrink: 1 },
   parts: { gap: spacing.sm },
   hint: { ...typography.caption, color: c.text2 },

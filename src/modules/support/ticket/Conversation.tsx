@@ -15,7 +15,7 @@ import { noteColors } from '../tones';
 
 type Props = {
   ticket: TicketWithComments;
-  /** How often something new was said while the ticket was open: each time the last comment comes into view. */
+  /** How often something new was said while the ticket was open. Each time the last comment comes into view. */
   news: number;
 };
 

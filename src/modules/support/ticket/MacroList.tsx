@@ -12,7 +12,7 @@ import { useMacros } from '../useMacros';
 
 type Props = { disabled: boolean; onApply: (macro: SupportMacro) => void };
 
-/** The saved replies. One goes out as it is, whatever stands in the field. */
+/** The saved replies. A tap sends one as it is, whatever stands in the field. */
 export function MacroList({ disabled, onApply }: Props) {
   const styles = useStyles();
   useFocusBack();

@@ -5,11 +5,11 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = {
   label: string;
-  /** What it chooses, where its label does not say so. */
+  /** What the chip chooses, where its label does not say so. */
   chooses?: string;
-  /** The colours of the choice that holds. */
+  /** The colours of a chosen chip. */
   tone?: { bg: string; fg: string; border: string };
-  /** Of one that opens something. */
+  /** Whether the menu is open that the chip opens. */
   isOpen?: boolean;
   disabled: boolean;
   onPress?: () => void;

@@ -24,7 +24,7 @@ export const SupportDetailScreen = ({ route }: SupportScreenProps<'SupportDetail
   <TicketPage key={route.params.id} id={route.params.id} />
 );
 
-/** Below this, head and composer would leave no room for what an agent answers. */
+/** The height below which head and composer would leave no room for the conversation. */
 const ROOMY = 700;
 
 /** The workspace of one ticket: where it stands, what was said, and the answer that an agent writes. */
@@ -32,7 +32,8 @@ function TicketPage({ id }: { id: string }) {
   const { ticket, loading, error, viewers, past, article, reload } = useTicket(id);
   const [news, setNews] = useState(0);
   const work = useTicketWork(id, { ticket, reload, showNewest: () => setNews((count) => count + 1) });
-  // It stays where it is when the keyboard or a turn of the phone changes the height: somebody may be writing in it.
+  // The composer stays where it is when the keyboard or a turn of the phone changes the height: somebody may be writing
+  // in it.
   const [isRoomy] = useState(() => Dimensions.get('window').height >= ROOMY);
   const [isContextShown, showContext] = useState(false);
   useSystemBack(isContextShown, () => showContext(false));

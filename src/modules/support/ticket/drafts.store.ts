@@ -3,7 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { createPersonalStore } from '@/session/person';
 import { keepState } from '@/session/unfinished';
 
-/** A reply and a note are never the same text, so that no internal word reaches a customer. */
+/** The texts for a ticket. A reply and a note are kept apart, so that no internal word reaches a customer. */
 export type Draft = { mode: 'reply' | 'note'; reply: string; note: string };
 
 type DraftStore = {

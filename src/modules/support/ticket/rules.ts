@@ -1,13 +1,13 @@
 import type { UpdateTicket } from '@/shared/requests';
 import type { SupportTicket } from '@/shared/support';
 
-/** Who is given a new ticket begins with it; any other one goes on as it is. */
+/** The change that gives a ticket to somebody. A new one is begun with that; any other keeps its status. */
 export const assignTo = ({ status }: Pick<SupportTicket, 'status'>, memberId: string): UpdateTicket => ({
   assigneeId: memberId,
   ...(status === 'new' && { status: 'open' }),
 });
 
-/** What is typed stays, and a suggestion stands below it. */
+/** A reply with a suggestion below what was typed. */
 export const withSuggestion = (reply: string, suggested: string) =>
   [reply.trim(), suggested].filter(Boolean).join('\n\n');
 

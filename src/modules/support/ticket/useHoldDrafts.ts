@@ -6,14 +6,14 @@ import { useAskFirst } from '@/ui/useAskFirst';
 
 import { dropDraft, useDrafts } from './drafts.store';
 
-/** Drafts wait for their writer within the app, but no longer than the page is open. Who signs out sees the last one. */
+/** Asks before the page closes or the person signs out while replies are begun: these wait within the app alone. */
 export function useHoldDrafts() {
   const navigation = useNavigation();
   const tickets = useDrafts();
   const [id = ''] = tickets.slice(-1);
   useAskFirst(tickets.length > 0, {
     saveFirst: async () => {
-      // Nobody can send an answer to a ticket that is gone.
+      // A deleted ticket takes no answer, so its draft needs no question.
       const found = await Promise.all(tickets.map((ticket) => apiClient.getSupportTicket(ticket).catch(ifThere)));
       for (const [index, ticket] of tickets.entries()) if (!found[index]) dropDraft(ticket);
       if (found.some(Boolean)) throw new Error('not sent');

@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import { suggestArticle } from '@/shared/support';
 import { useLoaded } from '@/ui/useLoaded';
 
-/** A ticket with what belongs around it. What cannot be loaded of that is left out. */
+/** A ticket with its surroundings. Those that cannot be loaded are left out. */
 export function useTicket(id: string) {
   const ticket = useLoaded(['support', 'ticket', id], () => apiClient.getSupportTicket(id), 'Failed to load ticket');
   const { subject = '', requester } = ticket.data ?? {};

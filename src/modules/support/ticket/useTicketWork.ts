@@ -22,9 +22,9 @@ import { type Draft, useDraft, useDraftStore } from './drafts.store';
 import { withSuggestion, withSurvey } from './rules';
 
 type Work = {
-  /** As it is on the screen. */
+  /** The ticket as it is on the screen. */
   ticket: TicketWithComments | undefined;
-  /** Shows what has become of it. */
+  /** Loads the ticket again. */
   reload: () => unknown;
   showNewest: () => void;
 };
@@ -37,10 +37,7 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   const write = (fields: Partial<Draft>) => writeTo(id, () => fields);
   const [notice, setNotice] = useState('');
 
-  /**
-   * Sends something to the requester, unless a colleague has answered or noted something meanwhile. That shows then, and
-   * whoever tries again means it.
-   */
+  /** Sends something to the requester, unless a colleague has written meanwhile. That shows then, and a second try goes out. */
   const answer = async <Step extends object>(step: Step, post: (step: Step) => Promise<unknown>) => {
     const [answers, notes] = [answersOfOthers, notesOfOthers].map((of) => seen && of(seen, me).length);
     await post(havingSeen({ answers, notes }, step)).catch(async (failure) => {
@@ -104,7 +101,7 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     notice,
     error: together(change, send, macro, suggest, survey).error,
     sending: send.running,
-    /** Something else is under way. */
+    /** Whether another action is running. */
     busy: change.running || macro.running || suggest.running || survey.running,
     change: change.run,
     send: send.run,

@@ -23,7 +23,7 @@ const FIELDS: Record<Exclude<ActionType, 'set_priority'>, Partial<FieldProps>> =
 
 type Props = {
   action: AutomationAction;
-  /** For a moment, it can't be removed. */
+  /** Whether the action can't be removed for a moment. */
   isFixed: boolean;
   onChange: (action: AutomationAction) => void;
   onRemove: () => void;

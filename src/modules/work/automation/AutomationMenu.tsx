@@ -11,12 +11,12 @@ import { useLoaded } from '@/ui/useLoaded';
 import type { WorkScreenProps } from '../routes';
 import { SECTIONS, type Section } from './sections';
 
-/** A screen that is open already comes back as it was left. */
+/** Goes back to a screen that is open already, as it was left. */
 const RETURN = { pop: true };
 
 const sections = Object.keys(SECTIONS) as Section[];
 
-/** How long a list is, or undefined where nobody knows. Whoever goes on to it finds it there already. */
+/** The length of a list, or undefined where it is not known. The list is cached for whoever goes on to it. */
 async function count(section: Section) {
   const { key, list } = SECTIONS[section];
   const entries = await list().catch(() => undefined);

@@ -13,7 +13,7 @@ type Navigation = WorkScreenProps<'AutomationList'>['navigation'];
 
 type Props = Omit<ComponentProps<typeof Page>, 'title' | 'module' | 'lead'> & {
   section: Section;
-  /** Begins a new rule on the screen itself. The others open the one with the rules. */
+  /** Begins a new rule on the screen itself. The other screens open the one with the rules. */
   onNewRule?: () => void;
 };
 
@@ -44,5 +44,5 @@ export function AutomationShell({ section, onNewRule, ...page }: Props) {
   );
 }
 
-/** What makes the screen with the rules begin a new one. */
+/** The parameters with which the screen of rules begins a new one. */
 export const newRule = () => ({ path: 'automation', label: 'Flows', fresh: Date.now() });

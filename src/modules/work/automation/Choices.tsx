@@ -9,7 +9,7 @@ import { SideBySide } from '@/ui/SideBySide';
 type Props<Key extends string> = {
   /** What is chosen here, where the step does not say so. */
   caption?: string;
-  /** The same for screen readers alone. */
+  /** The name of the choice, for screen readers alone. */
   name?: string;
   keys: readonly Key[];
   labelOf: (key: Key) => string;

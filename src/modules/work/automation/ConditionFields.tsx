@@ -10,9 +10,9 @@ import { Choices } from './Choices';
 
 type Props = {
   condition: AutomationCondition;
-  /** For a moment, it can't be removed. */
+  /** Whether the condition can't be removed for a moment. */
   isFixed: boolean;
-  /** Without a condition, this one goes. */
+  /** Changes the condition, or removes it when none is given. */
   onChange: (condition?: AutomationCondition) => void;
 };
 

@@ -18,7 +18,7 @@ const WORDS = ['[Rule name]', '[Item key]', '[Action]', '[Time]'];
 const THERE_IS_NONE = 'There are no rules in this organisation, so nothing has run. ';
 const NONE_HAS_FIRED = 'No rule has fired yet. ';
 
-/** Says what will stand here, and shows it. */
+/** An empty log, which shows what will stand there. */
 export function NoRuns({ onCreate }: { onCreate: () => void }) {
   const styles = useStyles();
   const { key, list } = SECTIONS.flows;

@@ -17,7 +17,7 @@ import { describeRule } from './sentences';
 
 type Props = {
   rule: AutomationRule;
-  /** It is in the builder, below the list. */
+  /** Whether the rule is in the builder below the list. */
   isEdited: boolean;
   /** Shows the rule as it is from now on. */
   onShow: (rule: AutomationRule) => void;
@@ -48,7 +48,7 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
     async () => {
       const question = { title: 'Delete rule', message: `Delete the rule “${name}”?`, action: 'Delete' };
       if (!(await confirm(question))) return;
-      // Where that fails, a colleague may have been faster.
+      // After a failure, a colleague may have deleted the rule.
       await apiClient.deleteAutomationRule(rule).then(onDeleted).finally(onReload);
     },
     'The rule is still there.',

@@ -20,7 +20,7 @@ const FILTERS: { filter: RunFilter; label: string }[] = [
   { filter: 'failed', label: 'Failed' },
 ];
 
-/** Without runs, nobody knows how many there are. */
+/** The runs are missing until they have loaded. */
 type Props = { filter: RunFilter; onFilter: (filter: RunFilter) => void; runs?: AutomationRun[] };
 
 export function RunsHead({ filter, onFilter, runs }: Props) {

@@ -10,7 +10,7 @@ type Props = {
   title: string;
   icon: IconShape;
   color: string;
-  /** Stands at the end of the head. */
+  /** What stands at the end of the head. */
   extra?: ReactNode;
   children: ReactNode;
 };

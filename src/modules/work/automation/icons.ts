@@ -11,7 +11,7 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import type { ActionType } from '@/shared/automation';
 import type { IconShape } from '@/ui/Icon';
 
-/** By the keys of the chips. */
+/** Icons by the keys of the chips. */
 export const WHEN_ICONS: Record<string, IconShape> = {
   item_created: Plus,
   item_updated: Pencil,

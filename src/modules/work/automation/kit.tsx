@@ -4,7 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 
-/** What has worked. It comes into view. */
+/** Says that something has worked, and comes into view. */
 export const Notice = ({ text }: { text: string }) => (
   <InView of={text}>
     <Text role="status" style={useStyles().notice}>

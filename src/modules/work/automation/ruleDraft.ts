@@ -12,7 +12,7 @@ import { defaultAction } from './sentences';
 export type RuleDraft = {
   name: string;
   trigger: AutomationTrigger;
-  /** Null for a rule that acts on every item. */
+  /** The conditions, or null for a rule that acts on every item. */
   conditions: AutomationCondition[] | null;
   actions: AutomationAction[];
 };
@@ -25,14 +25,14 @@ export function draftOf(rule?: AutomationRule): RuleDraft {
   return { name, trigger, conditions: conditions.length > 0 ? conditions : null, actions };
 }
 
-/** Without its conditions, a rule would do more than it says. */
+/** Whether a condition is begun and empty. Without it, the rule would do more than it says. */
 export const lacksCondition = ({ conditions }: RuleDraft) =>
   conditions !== null && !(conditions.length > 0 && conditions.every(({ value }) => value.trim()));
 
 export const canSave = (draft: RuleDraft) =>
   draft.name.trim().length >= 2 && draft.actions.length > 0 && !lacksCondition(draft);
 
-/** What the server is told. */
+/** The request that a draft comes to. */
 export const requestOf = ({ name, trigger, conditions, actions }: RuleDraft) => ({
   name: name.trim(),
   trigger,
@@ -46,6 +46,6 @@ export const toggleAction = (actions: AutomationAction[], type: ActionType) =>
     ? actions.filter((action) => action.type !== type)
     : [...actions, defaultAction(type)];
 
-/** The list with another entry in this place, or with none. */
+/** A list with another entry in this place, or without the one there. */
 export const replaceAt = <Item>(list: Item[], place: number, entry?: Item) =>
   list.flatMap((item, index) => (index === place ? (entry ?? []) : item));

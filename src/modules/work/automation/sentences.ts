@@ -12,7 +12,7 @@ import { daysBetween, formatDate } from '@/shared/days';
 
 import { ACTION_SETTING, categoryLabel, priorityLabel, titleWord, WHEN_CHIPS } from './vocabulary';
 
-/** The chip that stands for a trigger. A schedule that has none is "scheduled". */
+/** The chip of a trigger. A schedule without a chip of its own is "scheduled". */
 export function whenKey({ type, config }: AutomationTrigger): string {
   if (type !== 'scheduled') return type;
   const schedule = config?.schedule ?? '';

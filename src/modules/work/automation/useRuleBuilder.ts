@@ -17,7 +17,7 @@ type Rules = { data?: AutomationRule[]; show: (rule: AutomationRule) => void; re
 /** The rule that somebody writes: a new one, or one of the list. */
 export function useRuleBuilder(fresh: number | undefined, { data: rules, show, reload }: Rules) {
   const [opened, setOpened] = useState<AutomationRule>();
-  // It follows the list, where it can be switched on meanwhile.
+  // The edited rule follows the list, where it can be switched on meanwhile.
   const edited = opened && (rules?.find(({ id }) => id === opened.id) ?? opened);
   const [notice, setNotice] = useState<string | null>(null);
   const [begun, setBegun] = useState(0);
@@ -62,14 +62,14 @@ export function useRuleBuilder(fresh: number | undefined, { data: rules, show, r
     edited,
     notice,
     draft: form.values,
-    /** Changes the rule; what was said of the last one no longer holds. */
+    /** Changes the rule, and takes the notice about the last one away. */
     change: (fields: Partial<RuleDraft>) => {
       setNotice(null);
       form.change(fields);
     },
-    /** The same for small print, which leaves the notice where it is. */
+    /** Changes details of the rule, and leaves the notice where it is. */
     adjust: (fields: Partial<RuleDraft>) => form.change(fields),
-    /** Takes up a rule of the list. */
+    /** Opens a rule of the list. */
     open: (rule: AutomationRule) =>
       askFirst(() => {
         open(rule);
@@ -78,7 +78,7 @@ export function useRuleBuilder(fresh: number | undefined, { data: rules, show, r
     begin,
     /** How often somebody has asked for a new rule. */
     begun,
-    /** The rule has gone, and with it what was written of it. */
+    /** Closes a rule that was deleted, with all that was written of it. */
     drop: ({ id }: AutomationRule) => id === edited?.id && open(),
     onSave,
   };

@@ -21,7 +21,7 @@ export const WHEN_CHIPS: { key: string; label: string; trigger: AutomationTrigge
   { key: 'item_assigned', label: 'Item assigned', trigger: { type: 'item_assigned', config: {} } },
 ];
 
-/** The one thing that each action has to be told, and what it begins with. */
+/** The one setting of each action, and its first value. */
 export const ACTION_SETTING: Record<ActionType, [key: string, value: string]> = {
   set_status: ['status', ''],
   set_priority: ['priority', 'high'],
@@ -46,7 +46,7 @@ const PRIORITY_LABELS: Record<WorkPriority, string> = {
   urgent: 'Urgent',
 };
 
-/** "p1" is P1. */
+/** A word as a title: "p1" is P1. */
 export const titleWord = (text: string) => capitalized(text.trim());
 
 const labelIn = (labels: Record<string, string>, key: string) => (Object.hasOwn(labels, key) ? labels[key] : undefined);

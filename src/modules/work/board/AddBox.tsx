@@ -10,7 +10,7 @@ type Props = {
   title: string;
   onChange: (title: string) => void;
   onCancel: () => void;
-  /** The board says why it has failed. */
+  /** Adds the item. The board says why that has failed. */
   onAdd: () => Promise<void>;
 };
 

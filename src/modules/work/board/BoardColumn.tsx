@@ -16,14 +16,14 @@ import { ItemCard } from './ItemCard';
 
 type Props = {
   column: BoardStatus;
-  /** Where its items go next. The last column has none. */
+  /** The column to which its items go next. The last one has none. */
   next?: BoardStatus;
   items: WorkItem[];
   onOpen: (item: WorkItem) => void;
   onMove: (item: WorkItem, status: string) => Promise<void>;
   /** The title of the item that is being added here, or null. */
   draft: string | null;
-  /** The last one was written here, and the keys go on where the next one begins. */
+  /** Whether the last item was written here, so that the focus goes on where the next one begins. */
   wasWriting: boolean;
   onDraft: (title: string) => void;
   onStartAdding: () => void;

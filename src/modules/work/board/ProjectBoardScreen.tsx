@@ -22,7 +22,7 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
   useEffect(() => navigation.setOptions({ title: name }), [navigation, name]);
   const columns = boardColumns(project);
   const [isAdding, setAdding] = useState(false);
-  /** Where somebody is writing a new item, or was last. The text stays when they go on in another column. */
+  /** The column in which somebody is writing a new item, or was last. The text stays when they go on in another one. */
   const [place, setPlace] = useState('');
   const [text, setText] = useState('');
   useUnsaved({ isChanged: isAdding && text.trim() !== '' });

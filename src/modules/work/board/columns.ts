@@ -1,6 +1,6 @@
 import { type BoardStatus, DEFAULT_STATUSES, type WorkItem, type WorkProject } from '@/shared/projects';
 
-/** What the board shows of a project's statuses: the backlog waits elsewhere. */
+/** The columns of a project's board. The backlog waits elsewhere. */
 export const boardColumns = (project?: WorkProject) =>
   (project?.statuses?.length ? project.statuses : DEFAULT_STATUSES).filter(({ category }) => category !== 'backlog');
 

@@ -9,7 +9,7 @@ import { useLoaded } from '@/ui/useLoaded';
 
 type Board = { project?: WorkProject; items: WorkItem[] };
 
-/** A project that cannot be read by itself may still stand in the list of all. */
+/** Loads a board. A project that cannot be read by itself may still stand in the list of all. */
 async function loadBoard(projectId: string): Promise<Board> {
   if (!projectId) return { items: [] };
   try {
@@ -25,7 +25,7 @@ async function loadBoard(projectId: string): Promise<Board> {
   }
 }
 
-/** A project with its items, and what can be done with them. A failure stands until the board is asked for again. */
+/** A project with its items, and the actions on them. An error stays until the board loads again. */
 export function useBoard(projectId: string) {
   const [failure, setFailure] = useState<string | null>(null);
   useFreshVisit(() => setFailure(null));
@@ -33,12 +33,12 @@ export function useBoard(projectId: string) {
   const { project, items = [] } = loaded.data ?? {};
 
   const attempt = async (request: Promise<unknown>, fallback: string) => {
-    setFailure(null); // The same refusal is heard again.
+    setFailure(null); // Without this, a second refusal in the same words would not be read aloud.
     try {
       await request;
     } catch (reason) {
       setFailure(getApiErrorMessage(reason, fallback));
-      void loaded.reload(); // A colleague may have moved it meanwhile.
+      void loaded.reload(); // A colleague may have moved the item meanwhile.
       throw reason;
     }
     await reload();

@@ -9,12 +9,12 @@ import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
-/** A new key result is a percentage, from nothing to all. */
+/** A new key result, a percentage from 0 to 100. */
 const NEW = { type: 'percent', startValue: 0, targetValue: 100, currentValue: 0 } as const;
 
 type Props = {
   goal: Objective;
-  /** What is typed. The page keeps it while the goal is folded or out of sight. */
+  /** The typed text. The page keeps it while the goal is folded or out of sight. */
   text: string;
   onType: (text: string) => void;
   onAdded: () => unknown;

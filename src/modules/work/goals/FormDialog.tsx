@@ -16,7 +16,7 @@ import { useTyped } from '@/ui/useAskFirst';
 
 type Props = {
   title: string;
-  /** What people type into it: an accidental way out asks before that is lost. */
+  /** What people have typed. An accidental way out asks before it is lost. */
   typed: unknown;
   action: string;
   isReady: boolean;

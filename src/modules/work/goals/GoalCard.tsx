@@ -37,7 +37,7 @@ type Props = {
   goal: Objective;
   accent: string;
   onCheckIn: () => void;
-  /** What the last action has done to it. */
+  /** What the last action has done to the goal. */
   said: string | null;
   /** The field for a new key result. */
   adding: Omit<ComponentProps<typeof AddKeyResult>, 'goal'>;

@@ -12,7 +12,7 @@ import { HeroArcs } from './HeroArcs';
 import { headline, LEVELS } from './levels';
 import { average, trackPhrase } from './progress';
 
-/** Without goals, nothing could be loaded yet. */
+/** The goals are missing until they have loaded. */
 type Props = { level: ObjectiveLevel; period: string; goals?: Objective[]; onCreate: () => void };
 
 export function GoalsHero({ level, period, goals, onCreate }: Props) {

@@ -43,7 +43,7 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
 
   const loaded = useLoaded(['work', 'goals', period], () => loadGoals(period), 'Failed to load goals');
   const goals = loaded.data ?? NOTHING;
-  /** What a dialogue has done, told where it was done: a new objective stands below all others. */
+  /** What a dialogue has done, said at its goal: a new objective stands below all others. */
   const [news, setNews] = useState<{ goalId: string; text: string }>();
   const open = (next: typeof dialog) => {
     setNews(undefined);

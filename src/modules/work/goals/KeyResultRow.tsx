@@ -46,7 +46,7 @@ const useStyles = paletteStyles((c) => ({
   icon: { alignSelf: 'flex-start', padding: spacing.sm, borderRadius: 8, backgroundColor: c.sel },
   texts: { flex: 1, gap: spacing.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  // Long numbers go below.
+  // Long numbers go into the next line.
   head: { flexWrap: 'wrap' },
   title: {
     ...typography.text,

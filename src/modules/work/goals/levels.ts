@@ -7,14 +7,14 @@ export const LEVELS: Record<ObjectiveLevel, { row: string; page: string; badge: 
   individual: { row: 'Mine', page: 'My goals', badge: 'Personal', accent: HUES.red },
 };
 
-/** Which level an entry of the menu means: "goals/team". */
+/** The level of an entry in the menu, such as "goals/team". */
 export function sectionFromPath(path = ''): ObjectiveLevel {
   const words = path.toLowerCase();
   if (words.includes('team')) return 'team';
   return words.includes('mine') || words.includes('individual') ? 'individual' : 'company';
 }
 
-/** The company's goals take turns, since there are usually several. */
+/** The colour of a goal. Those of the company alternate, since there are usually several. */
 export const goalAccent = ({ level }: Pick<Objective, 'level'>, position: number) =>
   level === 'company' && position % 2 === 1 ? GOLD : LEVELS[level].accent;
 

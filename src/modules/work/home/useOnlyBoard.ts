@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { WorkProject } from '@/shared/projects';
 
 /**
- * Where there is one project, whoever asks for the boards means this one, so it opens by itself. Back then leads to the
- * picker, which does not open it again until somebody has looked at the overview. It gives what opens a board.
+ * Opens the only project by itself, since whoever asks for the boards means that one. Back then leads to the picker,
+ * which does not open it again until somebody has looked at the overview. Gives the function that opens a board.
  */
 export function useOnlyBoard(isPicker: boolean, projects: WorkProject[] | undefined, open: (of: WorkProject) => void) {
   const isFocused = useIsFocused();

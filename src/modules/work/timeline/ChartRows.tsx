@@ -8,7 +8,7 @@ import { typography } from '@/theme/tokens';
 import { aboutBar, type Bar, isLate, placeOf, type Scale, type Stretch, ticksOf } from './bars';
 import { DATES, type Row } from './rows';
 
-/** How high a name is in letters of the usual size, and what its bar takes beneath it. */
+/** The height of a name in letters of the usual size, and what its bar takes beneath it. */
 export const NAME = 22;
 export const TRACK = 26;
 
@@ -33,7 +33,7 @@ export const BarRows = ({ rows, scale, ...time }: BarProps & { rows: Row[]; scal
     </View>
   ));
 
-// These are components of their own, so that the compiler keeps them as they are while the page scrolls.
+// These rows are components of their own, so that the compiler keeps them as they are while the page scrolls.
 
 function Name({ bar, now }: NameProps & { bar: Bar }) {
   const styles = useStyles();
@@ -74,7 +74,7 @@ function Dates({ stretch, scale }: { stretch: Stretch; scale: Scale }) {
 
 const useStyles = paletteStyles((c) => ({
   row: { flex: 1, justifyContent: 'flex-end', paddingBottom: TRACK },
-  // They cover the line of today.
+  // Names cover the line of today.
   name: { ...typography.detail, alignSelf: 'flex-start', lineHeight: NAME, color: c.text, backgroundColor: c.bg },
   track: { position: 'absolute', left: 0, right: 0, bottom: 8, height: 16, borderRadius: 8, backgroundColor: c.line },
   bar: { position: 'absolute', top: 2, height: 12, borderRadius: 6 },

@@ -14,7 +14,7 @@ import { useTimeframe } from './useTimeframe';
 type Props = {
   bars: Bar[];
   scale: Scale;
-  /** How far down the page is. What stands above the chart does not count, since it is lower than a screen. */
+  /** How far down the page is scrolled. What stands above the chart is lower than a screen, and does not count. */
   scrolled: number;
 };
 

@@ -16,7 +16,7 @@ import { TimelineChart } from './TimelineChart';
 
 const FAILED = 'Failed to load the timeline';
 const SCALES: Scale[] = ['weeks', 'days'];
-/** So far the page moves before the chart draws other rows. */
+/** How far the page scrolls before the chart draws other rows. */
 const STEP = 200;
 
 /** What is planned when, and what is late. */

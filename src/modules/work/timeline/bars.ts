@@ -8,14 +8,14 @@ export type Bar = { id: string; item: WorkItem; start: Date; end: Date };
 export type Stretch = { origin: Date; end: Date; width: number };
 
 const DAY_WIDTH = 64;
-/** A year that somebody has mistyped must not make a chart of kilometres. */
+/** The widest chart. A year that somebody has mistyped must not make one of kilometres. */
 const WIDEST = 32_000;
-/** Dates closer than this cannot be read. */
+/** The least room for a date, in which it can be read. */
 const TICK_WIDTH = 60;
 
 const read = (text?: string | null) => (text && isDate(text) ? dateFrom(text) : undefined);
 
-/** An item with a date is a bar from its start through the whole of its due day. The earliest comes first. */
+/** The bars of items with a date, from their start through the whole of their due day. The earliest comes first. */
 export function barsOf(items: WorkItem[]): Bar[] {
   const bars = items.flatMap((item) => {
     const [startDate, dueDate] = [read(item.startDate), read(item.dueDate)];
@@ -28,7 +28,7 @@ export function barsOf(items: WorkItem[]): Bar[] {
   return bars.sort((a, b) => a.start.getTime() - b.start.getTime());
 }
 
-/** A day more than the bars need on both sides, and a week at least. */
+/** The stretch of time that the bars need, with a day more on both sides, and a week at least. */
 export function stretchOf(bars: Bar[], scale: Scale): Stretch {
   const origin = addDays(new Date(Math.min(...bars.map(({ start }) => start.getTime()))), -1);
   const last = addDays(new Date(Math.max(...bars.map(({ end }) => end.getTime()))), 1);
@@ -37,7 +37,7 @@ export function stretchOf(bars: Bar[], scale: Scale): Stretch {
   return { origin, end, width: scale === 'weeks' ? 640 : Math.min(WIDEST, Math.max(1400, days * DAY_WIDTH)) };
 }
 
-/** Where a moment stands, in per cent of the chart's width. */
+/** The place of a moment, in per cent of the chart's width. */
 export const placeOf = (moment: Date, { origin, end }: Stretch) =>
   (100 * (moment.getTime() - origin.getTime())) / (end.getTime() - origin.getTime());
 
@@ -54,7 +54,7 @@ export function ticksOf(stretch: Stretch, scale: Scale): Date[] {
   return ticks;
 }
 
-/** Something is late from the day after it was due. */
+/** Whether an item is late, which it is from the day after it was due. */
 export const isLate = ({ dueDate, statusCategory }: WorkItem, now: Date) => {
   const due = read(dueDate);
   return due !== undefined && statusCategory !== 'done' && daysBetween(due, now) > 0;

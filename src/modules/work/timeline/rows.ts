@@ -2,9 +2,9 @@ import { rowsInView } from '@/ui/rowsInView';
 
 import type { Bar } from './bars';
 
-/** Over so many rows the dates stand again, so that a screen of a long chart always shows them. */
+/** How many rows stand below a line of dates, so that a screen of a long chart always shows one. */
 const ROWS_UNDER_DATES = 8;
-/** How high a line of dates is. */
+/** The height of a line of dates. */
 export const DATES = 24;
 
 /** A row that is drawn, and where. */

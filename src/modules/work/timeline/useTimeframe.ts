@@ -4,10 +4,13 @@ import { type Bar, placeOf, type Scale, stretchOf } from './bars';
 
 /** How much of the past shows beside today at first. */
 const BEFORE = 120;
-/** So many rows may stand empty above the present before the page moves down to it. */
+/** How many rows may stand empty above the present before the page moves down to it. */
 const LITTLE = 3;
 
-/** Which time a chart shows, and where it opens. A hook, so that the compiler keeps all of it while the page scrolls. */
+/**
+ * The time that a chart shows, and where it opens. It is a hook, so that the compiler keeps all of it while the page
+ * scrolls.
+ */
 export function useTimeframe(bars: Bar[], scale: Scale) {
   const now = useToday();
   const stretch = stretchOf(bars, scale);

@@ -10,14 +10,14 @@ const levelOf = (line: Element) => Number(/mso-list:[^;]*level(\d)/.exec(line.ge
 
 type List = { level: number; tag: string; next: number; element: Element };
 
-/** What a marker such as "2." or "1.2." says of its list. Letters and Roman numbers count on by themselves. */
+/** What a marker such as "2." or "1.2." says of its list. Letters and Roman numerals have no numbers to read. */
 function readMarker(text: string) {
   const number = /(\d+)\D*$/.exec(text)?.[1];
-  const isDot = text.trim() === 'o'; // A hollow one.
+  const isDot = text.trim() === 'o'; // A hollow dot is an "o".
   return { tag: /[\p{L}\d]/u.test(text) && !isDot ? 'ol' : 'ul', number: number ? Number(number) : undefined };
 }
 
-/** Some office programs copy lists as paragraphs with a number or a dot in front. */
+/** Makes lists of paragraphs with a number or a dot in front, as some office programs copy them. */
 function makeLists(page: Document) {
   /** The open lists, the innermost last. */
   let lists: List[] = [];
@@ -49,13 +49,13 @@ function makeLists(page: Document) {
   }
 }
 
-/** Where a text is set higher or lower, by its element or by its look. */
+/** Whether a text is set higher or lower, by its element or by its style. */
 function sideOf({ tagName, style }: HTMLElement) {
   const side = /^SU[BP]$/.test(tagName) ? tagName.toLowerCase() : style.verticalAlign;
   return side === 'super' ? 'sup' : side;
 }
 
-/** What documents have no way to show keeps its sense: the 6 of 10⁶, and what is seen in a picture on another device. */
+/** Writes out what documents can't show: the 6 of 10⁶, and what is seen in a picture on another device. */
 function keepSense(page: Document) {
   for (const part of page.querySelectorAll<HTMLElement>('sup, sub, span[style]')) {
     const text = part.textContent;
@@ -77,7 +77,7 @@ export function readable(html: string) {
 
 const textOf = ({ content }: Slice) => content.textBetween(0, content.size, '\n\n');
 
-/** What was copied here comes back whole, with all that a clipboard does not hold. */
+/** A plugin that keeps copied pieces whole, with all that a clipboard does not hold. */
 export function ownPieces() {
   let copied: Slice | undefined;
   const isOwn = (clipboard: DataTransfer | null) =>

@@ -53,7 +53,7 @@ test.each([
   const next = around(lamps(...rows));
   const { doc } = state.apply(turnInto(state, readDoc(next)));
   expect(writeDoc(doc)).toEqual(next);
-  expect(doc.lastChild).toBe(state.doc.lastChild); // Or the page would draw it anew.
+  expect(doc.lastChild).toBe(state.doc.lastChild); // Otherwise the page would draw the block anew.
 });
 
 test('what somebody has typed can be undone after others have written around it', () => {

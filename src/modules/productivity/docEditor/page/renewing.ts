@@ -19,7 +19,7 @@ function linesOf(doc: Node) {
     else
       for (const child of node.children) {
         if (child.isTextblock) lines.push([]);
-        add(` ${child.type.name}`); // No word begins with a blank.
+        add(` ${child.type.name}`); // No word begins with a blank, so this can't be one.
         if (child.isLeaf) continue;
         take(child);
         add(' end');
@@ -30,7 +30,7 @@ function linesOf(doc: Node) {
   return { lines, sizeOf };
 }
 
-/** Where everything in a text has gone to in another one. */
+/** Maps each place in a text to its place in another one. */
 function wayTo(doc: Node, next: Node) {
   const [before, after] = [linesOf(doc), linesOf(next)];
   const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
@@ -47,12 +47,12 @@ function wayTo(doc: Node, next: Node) {
  */
 export function turnInto({ doc, tr, selection, storedMarks }: EditorState, next: Node) {
   const way = wayTo(doc, next);
-  // What has not changed is still the same block, or the page would draw all of them anew.
+  // Unchanged blocks stay the same objects, or the page would draw all of them anew.
   const known = new Map(doc.children.map((block) => [JSON.stringify(block), block]));
   const blocks = Fragment.from(next.children.map((block) => known.get(JSON.stringify(block)) ?? block));
   const turn = new ReplaceStep(0, doc.content.size, new Slice(blocks, 0, 0));
   tr.step(Object.assign(turn, { getMap: () => way }));
-  // What is new right behind the cursor stays behind it.
+  // New text right behind the cursor stays behind it.
   const behind = { map: (place: number) => way.map(place, -1), mapResult: (place: number) => way.mapResult(place, -1) };
   if (selection instanceof TextSelection) tr.setSelection(selection.map(tr.doc, behind));
   return tr.setStoredMarks(storedMarks);

@@ -25,7 +25,7 @@ function read(json: RichNode, parent: NodeType): Node[] {
   return [known || schema.node(inlineContent ? 'strangeText' : 'strangeBlock', { json, label })];
 }
 
-/** Reads a stored document. What is none stands for an empty one. */
+/** Reads a stored document. Anything else becomes an empty one. */
 export function readDoc(json: unknown): Node {
   const { type, attrs, content = [] } = (json ?? {}) as RichDoc;
   const { doc } = schema.nodes;
@@ -33,7 +33,7 @@ export function readDoc(json: unknown): Node {
   return doc.createAndFill({ kept: type === 'doc' ? attrs : undefined }, blocks) as Node;
 }
 
-/** The attributes that the document had, and those that say something new. */
+/** The attributes that the document had, and those that differ from the usual ones. */
 function writeAttributes({ kept, ...own }: Node['attrs'], { attrs: usual }: NodeSpec | MarkSpec) {
   const said = Object.entries(own).filter(([name, value]) => name in (kept ?? {}) || value !== usual?.[name]?.default);
   return kept || said.length > 0 ? { attrs: { ...kept, ...Object.fromEntries(said) } } : {};
@@ -42,7 +42,7 @@ function writeAttributes({ kept, ...own }: Node['attrs'], { attrs: usual }: Node
 const writeMarks = (node: Node) =>
   node.marks.map(({ type, attrs }) => attrs.json ?? { type: type.name, ...writeAttributes(attrs, type.spec) });
 
-/** Writes a document as it is stored. What nobody has touched comes out as it went in. */
+/** Writes a document as it is stored. Untouched parts come out as they went in. */
 export function writeDoc(node: Node): RichNode {
   const { type, attrs, text, children } = node;
   if (attrs.json) return attrs.json;

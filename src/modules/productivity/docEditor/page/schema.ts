@@ -23,7 +23,7 @@ const alignmentOf = (dom: HTMLElement) => ({ textAlign: dom.getAttribute('align'
 
 const tables = tableNodes({ cellContent: 'block+', cellAttributes: { kept: { default: undefined } } });
 
-/** Something that the editor does not know, or not in this place: it shows as grey text and stays as it came. */
+/** A node that the editor does not know, or not in this place: it shows as grey text and stays as it came. */
 const stranger = (tag: string, group: string): NodeSpec => ({
   group,
   inline: group === 'inline',
@@ -32,7 +32,7 @@ const stranger = (tag: string, group: string): NodeSpec => ({
   toDOM: ({ attrs: { label } }) => [tag, { class: 'stranger' }, label],
 });
 
-/** Some office programs copy the title of a text as a paragraph of that class. */
+/** Headings by their elements. Some office programs copy the title of a text as a paragraph of that class. */
 const HEADINGS = ['h1,p[class^=MsoTitle]', 'h2', 'h3,h4,h5,h6'];
 
 const nodes = {
@@ -47,7 +47,7 @@ const nodes = {
     own: { level: null, textAlign: null },
     parseDOM: HEADINGS.map((tag, above) => ({
       tag,
-      priority: 60, // Before paragraphs.
+      priority: 60, // The rule comes before that of paragraphs.
       getAttrs: (dom) => ({ level: above + 1, ...alignmentOf(dom) }),
     })),
     toDOM: ({ attrs: { level, textAlign } }) => [`h${[1, 2, 3].includes(level) ? level : 3}`, { align: textAlign }, 0],

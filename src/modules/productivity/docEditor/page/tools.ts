@@ -29,7 +29,7 @@ const markTool = (type: MarkType, title: string): Tool => ({
 
 const isList = ({ type }: Node) => type === bulletList || type === orderedList;
 
-/** Where everything is selected, the selection begins and ends outside all lines. */
+/** The selection within lines. Where everything is selected, it begins and ends outside all of them. */
 function inLines(state: EditorState) {
   const { doc, selection } = state;
   if (!(selection instanceof AllSelection)) return state;

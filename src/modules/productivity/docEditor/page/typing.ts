@@ -14,11 +14,11 @@ const breakLine: Command = (state, dispatch) => {
   return true;
 };
 
-/** Behind the last cell of a table a new row begins. */
+/** Adds a row when Tab is pressed in the last cell of a table. */
 const newRow: Command = (state, dispatch, view) =>
   addRowAfter(state, dispatch) && (!view || goToNextCell(1)(view.state, dispatch));
 
-/** The first item of a list can't go further in. Without this, the key would lead out of the text. */
+/** Keeps Tab from leaving the text, where the first item of a list can't go further in. */
 const stayInList: Command = (state) => liftListItem(listItem)(state);
 
 const firstOf =
@@ -26,7 +26,7 @@ const firstOf =
   (...given) =>
     commands.some((command) => command(...given));
 
-/** What keys do here, before they do what they do in every text. */
+/** The keys of the editor. They come before those of every text. */
 export const KEYS: Record<string, Command> = {
   'Mod-z': undo,
   'Mod-y': redo,
@@ -42,7 +42,10 @@ export const KEYS: Record<string, Command> = {
 
 const OPENINGS: Record<string, string> = { ')': '(', ']': '[', '}': '{' };
 
-/** Whether a text ends with what belongs to the sentence around an address: a full stop, or a bracket opened before it. */
+/**
+ * Whether a text ends with a sign that belongs to the sentence around an address: a full stop, or a bracket opened
+ * before it.
+ */
 function isSentence(text: string) {
   const last = text.at(-1) ?? '';
   const opening = OPENINGS[last];
@@ -59,10 +62,10 @@ export function addressIn(text: string): [address: string, behind: number] {
   return [word.slice(start, end), word.length - end];
 }
 
-/** A typed address becomes a link when the next word or line begins. */
+/** Makes a link of a typed address when the next word or line begins. */
 export const linkAddresses = new Plugin({
   appendTransaction: (changes, { doc: before }, { doc, tr, selection: { $from } }) => {
-    // An undo does not bring the link back, and neither does what others write meanwhile.
+    // Only typing makes links: an undo does not bring one back, and neither does what others write meanwhile.
     const isTyped = changes.every((change) => !change.getMeta('history$') && change.getMeta('addToHistory') !== false);
     if (doc.content.size <= before.content.size || !isTyped || !$from.parent.isTextblock) return;
     const isNewLine = $from.parentOffset === 0;
