@@ -14,7 +14,7 @@ import { isSame } from '@/shared/isSame';
 
 import { organizationOf } from '../admin/organization';
 import { closeEvents, onEvent } from '../calendar/events';
-import { callOffEvent, changeEvent, nameBooked } from '../calendar/invitations';
+import { callOffEvent, changeEvent, findBooked } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { checkSeen } from '../core/newest';
 import { ownerName } from '../core/people';
@@ -150,9 +150,11 @@ const behind = (org: Org, eventId: string): Appointment | undefined =>
 // Guests have told the people of Bookings who they are, not the whole company.
 closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, eventId) !== undefined);
 
-nameBooked((org, eventId) => {
+findBooked((org, eventId) => {
   const appointment = behind(org, eventId);
-  return appointment && (appointment.eventId ? titleOf(appointment) : appointment.serviceName);
+  if (!appointment) return;
+  const { serviceName, timezone } = appointment;
+  return { title: appointment.eventId ? titleOf(appointment) : serviceName, timezone };
 });
 
 /**

@@ -123,7 +123,8 @@ test('an appointment and its event stay together, and the guest hears of a chang
   await book(first, 'grace', { timezone: 'Asia/Tokyo' });
   const { events } = await nora.listCalendarEvents({ from: first, to: first });
   const { id: eventId = '' } = events.find(({ title }) => title.endsWith('grace')) ?? {};
-  await nora.updateCalendarEvent(eventId, { startAt: fifth, endAt: new Date(Date.parse(fifth) + HOUR).toISOString() });
+  const endAt = new Date(Date.parse(fifth) + HOUR).toISOString();
+  await nora.updateCalendarEvent(eventId, { startAt: fifth, endAt, timezone: 'Europe/London' });
   const [moved] = await appointmentsOf('grace');
   expect(moved?.startAt).toBe(fifth);
 

@@ -32,20 +32,24 @@ export const callNote = (org: Org, otherwise = 'answer this letter') =>
 
 const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
 
-type NameOf = (org: Org, eventId: string) => string | undefined;
-const namings: NameOf[] = [];
+type Booked = Pick<CalendarEvent, 'title' | 'timezone'>;
+type Find = (org: Org, eventId: string) => Booked | undefined;
+const finds: Find[] = [];
 
 /**
- * Says what letters call an event that somebody from outside has booked. They tell of time, place and call: its other
- * words are its host's own, or those of a stranger.
+ * Says what letters call an event that somebody from outside has booked, and in whose zone they tell its times. They
+ * tell of time, place and call: its other words are its host's own, or those of a stranger.
  */
-export const nameBooked = (nameOf: NameOf) => void namings.push(nameOf);
+export const findBooked = (find: Find) => void finds.push(find);
 
 /** What letters tell of an event, now and after it has changed. */
 function tellingOf(org: Org, id: string) {
-  const title = namings.map((nameOf) => nameOf(org, id)).find(Boolean);
-  const told = (event: CalendarEvent): CalendarEvent => (title ? { ...event, title, description: null } : event);
-  return { told, isBooked: title !== undefined };
+  const booked = finds.map((find) => find(org, id)).find(Boolean);
+  const told = (event: CalendarEvent): CalendarEvent =>
+    booked
+      ? { ...event, title: booked.title, description: null, ...(!event.allDay && { timezone: booked.timezone }) }
+      : event;
+  return { told, isBooked: booked !== undefined };
 }
 
 /** Writes to people about an event that is not over yet. */
