@@ -4,12 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton as WideAccentButton } from '@/ui/AccentButton';
-import type { ButtonProps } from '@/ui/Button';
 import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Page } from '@/ui/Page';
-import { Pill as PlainPill } from '@/ui/Pill';
+import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
@@ -19,7 +17,7 @@ export const AdminPage = (props: ComponentProps<typeof Page>) => <Page module="A
 
 export type PillTone = 'ok' | 'warn' | 'accent' | 'danger' | 'muted';
 
-export function Pill({ label, tone = 'muted' }: { label: string; tone?: PillTone }) {
+export function StatePill({ label, tone = 'muted' }: { label: string; tone?: PillTone }) {
   const { newBg, newFg, sel, link, accent, onAccent, danger, tones } = useCalPalette();
   const looks = {
     ok: { background: newBg, color: newFg },
@@ -28,7 +26,7 @@ export function Pill({ label, tone = 'muted' }: { label: string; tone?: PillTone
     danger: { background: danger, color: onAccent },
     muted: { background: tones.quiet.bg, color: tones.quiet.fg },
   };
-  return <PlainPill text={label} {...looks[tone]} />;
+  return <Pill text={label} {...looks[tone]} />;
 }
 
 /** An icon on a square of its own. */
@@ -40,9 +38,6 @@ export function IconPlate({ icon, color, background }: { icon: IconShape; color:
     </View>
   );
 }
-
-/** Buttons of the console are as wide as their labels. */
-export const AccentButton = (props: ButtonProps) => <WideAccentButton compact narrow {...props} />;
 
 export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 

@@ -15,7 +15,7 @@ import { InView } from '@/ui/InView';
 import { LabeledField } from '@/ui/LabeledField';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
-import { Pill as PlainPill } from '@/ui/Pill';
+import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
@@ -50,12 +50,13 @@ export const BookingsField = (field: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCapitalize="sentences" {...field} />
 );
 
-export function Pill({ label, live }: { label: string; live: boolean }) {
+/** Whether a booking page is live. */
+export function LivePill({ isLive }: { isLive: boolean }) {
   const { dark } = useCalPalette();
   const colors = dark ? { background: '#3a2e10', color: GOLD } : { background: '#fff4d6', color: ON_GOLD };
   return (
     <View style={styles.start}>
-      <PlainPill text={label} {...(live && colors)} />
+      <Pill text={isLive ? 'Live' : 'Draft'} {...(isLive && colors)} />
     </View>
   );
 }

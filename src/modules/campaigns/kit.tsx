@@ -1,16 +1,11 @@
-import Check from 'lucide-react-native/icons/check';
 import { type ComponentProps, useId } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
-import type { ButtonProps } from '@/ui/Button';
 import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
-
-export const GoldButton = (props: ButtonProps) => <AccentButton compact narrow icon={Check} {...props} />;
 
 export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 

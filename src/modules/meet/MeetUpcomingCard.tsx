@@ -7,13 +7,14 @@ import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 import { useToday } from '@/ui/useToday';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
-import { Card, GoldButton, OutlineButton } from './kit';
+import { Card, OutlineButton } from './kit';
 import { RoomCode } from './RoomCode';
 import { statusPill } from './tones';
 
@@ -54,7 +55,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
           icon={Copy}
           onPress={() => onCopy(link)}
         />
-        <GoldButton title="Start" of={room.title} icon={Video} onPress={onStart} />
+        <AccentButton compact title="Start" of={room.title} icon={Video} onPress={onStart} />
       </SideBySide>
     </Card>
   );

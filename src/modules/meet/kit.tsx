@@ -3,8 +3,6 @@ import { View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
-import type { ButtonProps } from '@/ui/Button';
 import { KickerField } from '@/ui/KickerField';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
@@ -12,8 +10,6 @@ export { QuietButton as OutlineButton } from '@/ui/QuietButton';
 
 /** Names, dates and addresses are no words to correct. */
 export const TextField = (props: ComponentProps<typeof KickerField>) => <KickerField autoCorrect={false} {...props} />;
-
-export const GoldButton = (props: ButtonProps) => <AccentButton compact {...props} />;
 
 export function Card({ children }: { children: ReactNode }) {
   const styles = useStyles();

@@ -40,18 +40,16 @@ export function PortalScreen({ page, back = false, loaded, children, ...frame }:
 
 type PortalButtonProps = Omit<ButtonProps, 'variant' | 'color'> & {
   tone?: 'gold' | 'outline' | 'danger';
-  /** What the button says while its action runs, during which it takes no tap. */
-  busy?: string | false;
 };
 
-export function PortalButton({ tone = 'gold', title, busy = false, disabled = false, ...button }: PortalButtonProps) {
+export function PortalButton({ tone = 'gold', ...button }: PortalButtonProps) {
   const { accent, onAccent, text, line2, danger, tones: states } = useCalPalette();
   const tones = {
     gold: { color: accent, labelColor: onAccent },
     outline: { variant: 'ghost', color: text, borderColor: line2 },
     danger: { variant: 'ghost', color: states.bad.fg, borderColor: danger },
   } as const;
-  return <Button title={busy || title} disabled={disabled || busy !== false} {...tones[tone]} {...button} />;
+  return <Button {...tones[tone]} {...button} />;
 }
 
 /** Names, paths and Markdown are no words to correct. */

@@ -4,8 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
-import type { ButtonProps } from '@/ui/Button';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
@@ -13,24 +11,8 @@ import { QuietButton } from '@/ui/QuietButton';
 
 export { Note } from '@/ui/Note';
 
-type ActionProps = Omit<ButtonProps, 'loading'> & {
-  /** What the button says while its action runs, during which it takes no tap. */
-  busy?: string | false;
-};
-
-/** What the page is there for. */
-export const GoldButton = ({ title, busy, disabled, ...props }: ActionProps) => (
-  <AccentButton compact narrow title={busy || title} disabled={disabled || Boolean(busy)} {...props} />
-);
-
-export const OutlineButton = ({ title, busy, disabled, ...props }: ActionProps & { danger?: boolean }) => (
-  <QuietButton
-    narrow
-    title={busy || title}
-    disabled={disabled || Boolean(busy)}
-    borderColor={useCalPalette().line2}
-    {...props}
-  />
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
+  <QuietButton narrow borderColor={useCalPalette().line2} {...props} />
 );
 
 /** Names, numbers and policies are no words to correct. */

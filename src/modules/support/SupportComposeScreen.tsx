@@ -5,13 +5,14 @@ import { keysGoTo } from '@/platform/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { TicketPriority } from '@/shared/support';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, HelpDeskPage } from './kit';
+import { HelpDeskPage } from './kit';
 import { PriorityField } from './PriorityField';
 import type { SupportScreenProps } from './routes';
 

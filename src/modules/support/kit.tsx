@@ -1,9 +1,7 @@
 import type { ComponentProps } from 'react';
 
 import { GOLD, ON_GOLD } from '@/theme/palettes';
-import { AccentButton } from '@/ui/AccentButton';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
-import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/Page';
 import { QuietButton } from '@/ui/QuietButton';
@@ -18,8 +16,6 @@ export const HelpDeskPage = ({ page, showBack, ...frame }: PageProps) => (
 );
 
 export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
-
-export const GoldButton = (props: ButtonProps) => <AccentButton compact narrow {...props} />;
 
 export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 

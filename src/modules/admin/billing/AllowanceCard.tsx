@@ -9,7 +9,7 @@ import { Heading } from '@/ui/Heading';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import { Fact } from './Fact';
 import { allowanceShare, overageText } from './format';
 
@@ -27,7 +27,7 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
     <Panel>
       <View style={styles.row}>
         <Heading text={inCapitals(product)} />
-        <Pill label={tierKey} />
+        <StatePill label={tierKey} />
       </View>
       <Fact label="Sends" value={outOf(usedEmails, includedEmails)} />
       <Meter percent={100 * Math.max(allowanceShare(allowance), SLIVER)} color={newFg} height={8} />

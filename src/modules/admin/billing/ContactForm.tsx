@@ -3,12 +3,12 @@ import { requestFrom } from '@/api/goesOnFrom';
 import type { BillingOverview } from '@/shared/billing';
 import { countryHint } from '@/shared/countries';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { AccentButton } from '../kit';
 import { type Contact, readContact, toContact } from './format';
 
 const FIELDS = [
@@ -50,7 +50,7 @@ export function ContactForm({
           onChangeText={(text) => form.change({ [field]: text })}
         />
       ))}
-      <AccentButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={save.run} />
+      <GoldButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={save.run} />
     </>
   );
 }

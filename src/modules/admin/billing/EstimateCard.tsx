@@ -9,7 +9,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 
 import { formatMoney } from '../format';
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import { billShares } from './format';
 import { LineRow } from './LineRow';
 import { Meter } from './Meter';
@@ -27,7 +27,7 @@ export function EstimateCard({ overview }: { overview: BillingOverview }) {
       <Kicker text="Monthly estimate" />
       <Text style={styles.total}>{estimate ? formatMoney(estimate.totalMonthly, currency) : '—'}</Text>
       <View style={styles.row}>
-        <Pill label={inCapitals(status)} tone={status === 'active' ? 'ok' : 'warn'} />
+        <StatePill label={inCapitals(status)} tone={status === 'active' ? 'ok' : 'warn'} />
         <Text style={styles.plan}>{plan}</Text>
       </View>
       {lines.map(({ category, core, includedUsers, description, lineTotalMonthly }) => (

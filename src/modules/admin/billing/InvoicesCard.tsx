@@ -9,7 +9,7 @@ import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { formatMoney } from '../format';
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import { localDate } from './format';
 
 export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error: string | null }) {
@@ -25,7 +25,7 @@ export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error:
             <Text style={styles.date}>{localDate(issuedAt)}</Text>
           </View>
           <Text style={styles.amount}>{formatMoney(amountCents / 100, currency)}</Text>
-          <Pill label={inCapitals(status)} tone={status === 'paid' ? 'ok' : 'warn'} />
+          <StatePill label={inCapitals(status)} tone={status === 'paid' ? 'ok' : 'warn'} />
         </View>
       ))}
       {invoices?.length === 0 && <Text style={styles.date}>No invoices.</Text>}

@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { OrgDomain } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
+import { GoldButton } from '@/ui/GoldButton';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
 
-import { AccentButton, FormSheet, OutlineButton } from '../kit';
+import { FormSheet, OutlineButton } from '../kit';
 
 type Props = {
   typed: string;
@@ -41,7 +42,7 @@ export function AddDomainSheet({ typed, onChange, onClose, onAdded }: Props) {
         onSubmitEditing={submitDomain}
       />
       <View style={styles.buttons}>
-        <AccentButton
+        <GoldButton
           title={add.running ? 'Adding…' : 'Add domain'}
           disabled={add.running || !name}
           onPress={submitDomain}

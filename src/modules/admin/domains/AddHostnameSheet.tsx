@@ -6,12 +6,13 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { type Address, hostnameOf, readAddress } from './address';
 
 type Props = {
@@ -91,7 +92,7 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
       )}
       {hostnameOf(address) !== '' && <Text style={styles.preview}>{hostnameOf(address)}</Text>}
       <SideBySide>
-        <AccentButton title={add.running ? 'Adding…' : 'Add custom URL'} disabled={add.running} onPress={add.run} />
+        <GoldButton title={add.running ? 'Adding…' : 'Add custom URL'} disabled={add.running} onPress={add.run} />
         <OutlineButton title="Cancel" disabled={add.running} onPress={onClose} />
       </SideBySide>
     </FormSheet>

@@ -4,10 +4,11 @@ import { Text } from 'react-native';
 import type { OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { GoldButton } from '@/ui/GoldButton';
 import { PageTitle } from '@/ui/PageTitle';
 import { useKeptForm } from '@/ui/useKeptForm';
 
-import { AccentButton, AdminPage } from '../kit';
+import { AdminPage } from '../kit';
 import { AddDomainSheet } from './AddDomainSheet';
 import { DomainCard } from './DomainCard';
 import { HostnamesCard } from './HostnamesCard';
@@ -32,7 +33,7 @@ export function AdminDomainsScreen() {
         title="Domains"
         lede="The domains your organization owns and sends mail from, and the branded hostnames that serve its apps."
       />
-      <AccentButton title="+  Add domain" onPress={() => setAdding(true)} />
+      <GoldButton title="+  Add domain" onPress={() => setAdding(true)} />
       {[...domains].sort(primaryFirst).map((domain) => (
         <DomainCard
           key={domain.id}

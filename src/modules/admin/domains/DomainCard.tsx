@@ -10,7 +10,7 @@ import { IconButton } from '@/ui/IconButton';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
-import { OutlineButton, Pill } from '../kit';
+import { OutlineButton, StatePill } from '../kit';
 import { domainPills } from './pills';
 
 type Props = {
@@ -57,7 +57,7 @@ export function DomainCard({ domain, onOpenRecords, onVerified, onChanged }: Pro
       <Text style={styles.name}>{name}</Text>
       <SideBySide>
         {domainPills(domain).map((pill) => (
-          <Pill key={pill.label} {...pill} />
+          <StatePill key={pill.label} {...pill} />
         ))}
       </SideBySide>
       <SideBySide>

@@ -12,7 +12,7 @@ import { IconButton } from '@/ui/IconButton';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
-import { IconPlate, OutlineButton, Pill } from '../kit';
+import { IconPlate, OutlineButton, StatePill } from '../kit';
 import { hostnamePills } from './pills';
 
 type Props = {
@@ -53,7 +53,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
       </View>
       <SideBySide>
         {hostnamePills(hostname).map((pill) => (
-          <Pill key={pill.label} {...pill} />
+          <StatePill key={pill.label} {...pill} />
         ))}
       </SideBySide>
       {!dnsVerified && (

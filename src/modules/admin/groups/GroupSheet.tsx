@@ -6,13 +6,14 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
-import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { type NewGroup, NO_GROUP, readGroup } from './group';
 
 type Props = { group: NewGroup; onChange: (group: NewGroup) => void; onClose: () => void };
@@ -87,7 +88,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
         />
       </FieldLabel>
       <SideBySide>
-        <AccentButton title="Create group" loading={create.running} onPress={onCreate} />
+        <GoldButton title="Create group" loading={create.running} onPress={onCreate} />
         <OutlineButton title="Cancel" disabled={create.running} onPress={onClose} />
       </SideBySide>
     </FormSheet>

@@ -8,11 +8,11 @@ import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { PeopleList } from '@/ui/PeopleList';
 import { Sheet } from '@/ui/Sheet';
 import { useAction } from '@/ui/useAction';
 
-import { AccentButton } from '../kit';
 import type { OnChange } from './useSwitch';
 
 type Props = { app: ProductModule; people: AdminUser[]; onChange: OnChange; onClose: () => void };
@@ -49,7 +49,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
         }}
       />
       <View style={styles.foot}>
-        <AccentButton
+        <GoldButton
           title={save.running ? 'Saving…' : `Save ${selected.length} users`}
           disabled={save.running}
           onPress={save.run}

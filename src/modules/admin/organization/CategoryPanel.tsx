@@ -7,7 +7,7 @@ import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import { CategoryHead } from './CategoryHead';
 import { CategoryRow } from './CategoryRow';
 import type { Overview } from './useOrganization';
@@ -32,7 +32,7 @@ export function CategoryPanel({ categories = [], people = [], onChange }: Props)
         Core stays on. Assign people to each app. One person can use Wiki while another uses Forms.
       </Text>
       <CategoryHead title="Core" labels={CORE_LABELS}>
-        <Pill label="Always on" tone="ok" />
+        <StatePill label="Always on" tone="ok" />
       </CategoryHead>
       {categories
         .filter(({ core }) => !core)

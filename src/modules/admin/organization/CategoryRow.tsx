@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Toggle } from '@/ui/Toggle';
 
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import { AppLine } from './AppLine';
 import { CategoryHead } from './CategoryHead';
 import { type OnChange, useSwitch } from './useSwitch';
@@ -33,7 +33,7 @@ export function CategoryRow({ category, people, onChange }: Props) {
         count={isIndividual ? `${on} of ${modules.length} apps on` : undefined}
       >
         {isIndividual ? (
-          <Pill label={enabled ? 'On' : 'Off'} tone={enabled ? 'ok' : 'muted'} />
+          <StatePill label={enabled ? 'On' : 'Off'} tone={enabled ? 'ok' : 'muted'} />
         ) : (
           <Toggle label={name} value={enabled} disabled={turning} onChange={turn} />
         )}

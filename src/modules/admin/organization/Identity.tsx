@@ -4,13 +4,13 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 import type { Overview } from './useOrganization';
 
 const STATUSES: Record<string, string> = { active: 'Active', suspended: 'Suspended' };
 
 export const StatusPill = ({ status }: { status: string }) => (
-  <Pill label={STATUSES[status] ?? 'Pending'} tone={status === 'active' ? 'ok' : 'warn'} />
+  <StatePill label={STATUSES[status] ?? 'Pending'} tone={status === 'active' ? 'ok' : 'warn'} />
 );
 
 /** Who the organisation is. */

@@ -4,13 +4,13 @@ import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import type { Organization } from '@/shared/admin';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { AccentButton } from '../kit';
 import { StatusPill } from './Identity';
 import { ProfileFact } from './ProfileField';
 import { ProfileFields } from './ProfileFields';
@@ -48,7 +48,7 @@ export function ProfilePanel({ organization, currencies, onSaved }: Props) {
           <StatusPill status={organization.status} />
         </View>
       </ProfileFact>
-      <AccentButton title={save.running ? 'Saving…' : 'Save changes'} disabled={save.running} onPress={onSave} />
+      <GoldButton title={save.running ? 'Saving…' : 'Save changes'} disabled={save.running} onPress={onSave} />
     </Panel>
   );
 }

@@ -8,7 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Meter } from '@/ui/Meter';
 import { Tappable } from '@/ui/Tappable';
 
-import { IconPlate, Pill } from '../kit';
+import { IconPlate, StatePill } from '../kit';
 import { shareOf } from './format';
 
 type Props = { role: AdminRole; total: number; highlighted: boolean; onPress: () => void };
@@ -27,7 +27,7 @@ export function RoleCard({ role, total, highlighted, onPress }: Props) {
       <View style={styles.head}>
         <IconPlate icon={Shield} color={highlighted ? accent : text2} />
         <Text style={styles.name}>{name}</Text>
-        {isSystem && <Pill label="System" />}
+        {isSystem && <StatePill label="System" />}
       </View>
       {description && <Text style={styles.text}>{description}</Text>}
       <Text style={styles.text}>

@@ -6,12 +6,13 @@ import { sayAloud } from '@/platform/sayAloud';
 import type { AdminRole } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 
 import { useAdminStore } from '../admin.store';
-import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { PermissionList } from './PermissionList';
 
 /** Changes a role, or makes one. */
@@ -73,7 +74,7 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
         <PermissionList chosen={permissions} onChange={(chosen) => change({ permissions: chosen })} />
       </FieldLabel>
       <View style={styles.buttons}>
-        <AccentButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={onSave} />
+        <GoldButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={onSave} />
         <OutlineButton title="Cancel" disabled={save.running} onPress={onClose} />
       </View>
     </FormSheet>

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { GoldButton } from '@/ui/GoldButton';
 import { ListFrame } from '@/ui/ListFrame';
 import { PageTitle } from '@/ui/PageTitle';
 import { RefreshButton } from '@/ui/RefreshButton';
@@ -11,7 +12,7 @@ import { TextLink } from '@/ui/TextLink';
 import { useKeptForm } from '@/ui/useKeptForm';
 
 import { useAdminStore } from '../admin.store';
-import { AccentButton, AdminPage } from '../kit';
+import { AdminPage } from '../kit';
 import type { AdminScreenProps } from '../routes';
 import { useLoadOnFocus } from '../useLoadOnFocus';
 import { InviteSheet } from './InviteSheet';
@@ -51,7 +52,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
         header={
           <View style={styles.head}>
             <PageTitle title="Users" lede="Invite teammates, set what each role can do, and control access." />
-            <AccentButton title="+  Invite user" onPress={() => setInviting(true)} />
+            <GoldButton title="+  Invite user" onPress={() => setInviting(true)} />
             <SearchField
               placeholder="Search users"
               value={search}

@@ -4,13 +4,14 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
-import { AccentButton, FormSheet, OutlineButton } from '../kit';
+import { FormSheet, OutlineButton } from '../kit';
 import { type Invite, inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, sentNote } from './invite';
 
 type Props = { invite: Invite; onChange: (invite: Invite) => void; onClose: () => void };
@@ -75,7 +76,7 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
         </SideBySide>
       </View>
       <View style={styles.buttons}>
-        <AccentButton
+        <GoldButton
           title={send.running ? 'Sending…' : 'Send invite'}
           disabled={send.running || invite.localPart.trim() === ''}
           onPress={onInvite}

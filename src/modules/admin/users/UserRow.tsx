@@ -8,7 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Tappable } from '@/ui/Tappable';
 
-import { Pill } from '../kit';
+import { StatePill } from '../kit';
 
 const STATUSES = {
   active: { label: 'Active', tone: 'ok' },
@@ -37,11 +37,11 @@ export function UserRow({ user, onPress }: { user: AdminUser; onPress: () => voi
         </Text>
         <View style={styles.roles}>
           {user.roles.map((role) => (
-            <Pill key={role} label={role} />
+            <StatePill key={role} label={role} />
           ))}
         </View>
       </View>
-      <Pill {...STATUSES[user.status]} />
+      <StatePill {...STATUSES[user.status]} />
     </Tappable>
   );
 }

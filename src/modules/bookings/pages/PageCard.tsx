@@ -3,7 +3,7 @@ import { InView } from '@/ui/InView';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { bookingPublicUrl } from '../format';
-import { BookingsButton, BookingsCard, Muted, Pill, Strong } from '../kit';
+import { BookingsButton, BookingsCard, LivePill, Muted, Strong } from '../kit';
 import { QrMark } from './QrMark';
 import { pageSummary } from './summary';
 
@@ -26,7 +26,7 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
     <BookingsCard>
       <Strong role="heading">{page.name}</Strong>
       <Muted>{pageSummary(page, services)}</Muted>
-      <Pill label={isLive ? 'Live' : 'Draft'} live={isLive} />
+      <LivePill isLive={isLive} />
       <Muted>{page.bookings30d} bookings · 30 days</Muted>
       <Muted>{address}</Muted>
       <SideBySide>

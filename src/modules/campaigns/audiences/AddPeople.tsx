@@ -1,9 +1,11 @@
+import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
@@ -11,7 +13,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { Field, GoldButton, OutlineButton } from '../kit';
+import { Field, OutlineButton } from '../kit';
 
 const COLUMNS = 'email, first name, tags\n';
 const SUPPRESSED = 'This address is suppressed for Campaigns. A previous unsubscribe or bounce still applies.';
@@ -105,6 +107,7 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
             onChangeText={setFirstName}
           />
           <GoldButton
+            icon={Check}
             title="Add person"
             testID="contact-add"
             loading={add.running}

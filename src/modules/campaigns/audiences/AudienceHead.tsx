@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
@@ -9,6 +10,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
@@ -18,7 +20,7 @@ import { useAction } from '@/ui/useAction';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { grouped } from '../format';
-import { Field, GoldButton, OutlineButton } from '../kit';
+import { Field, OutlineButton } from '../kit';
 import { SegmentFilter } from './SegmentFilter';
 
 type Props = {
@@ -103,6 +105,7 @@ function Rename({ audience: { id, name }, onChanged }: Pick<Props, 'audience' | 
     <View style={{ width: '100%', gap: spacing.sm }}>
       <Field label="Audience name" autoFocus value={text} onChangeText={(now) => setTyped({ before, text: now })} />
       <GoldButton
+        icon={Check}
         title="Save name"
         loading={rename.running}
         disabled={text.trim() === ''}

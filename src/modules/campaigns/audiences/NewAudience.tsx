@@ -1,13 +1,15 @@
+import Check from 'lucide-react-native/icons/check';
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useUnsavedText } from '@/ui/useTypedText';
 
-import { Field, GoldButton, OutlineButton } from '../kit';
+import { Field, OutlineButton } from '../kit';
 
 export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<unknown> }) {
   const [name, setName] = useUnsavedText('new audience');
@@ -40,6 +42,7 @@ export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<
           />
           <SideBySide>
             <GoldButton
+              icon={Check}
               title="Create audience"
               testID="audience-create"
               loading={create.running}

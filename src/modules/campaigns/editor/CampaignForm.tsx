@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
@@ -10,6 +11,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { InView } from '@/ui/InView';
 import { Kicker } from '@/ui/Kicker';
 import { SideBySide } from '@/ui/SideBySide';
@@ -18,7 +20,7 @@ import { useTypedText } from '@/ui/useTypedText';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
-import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
+import { DeleteLink, Field, Note, OutlineButton } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { type Step, useSending } from '../useSending';
@@ -123,6 +125,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
       {issues.length > 0 && <Note text={issues.join('\n')} />}
       <ErrorLine text={together(save, preview, approve, remove).error} />
       <GoldButton
+        icon={Check}
         title={isBusy ? 'Saving…' : 'Save draft'}
         testID="campaign-save"
         disabled={isBusy || !isNamed}

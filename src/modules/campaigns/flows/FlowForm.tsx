@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
@@ -9,6 +10,7 @@ import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { SideBySide } from '@/ui/SideBySide';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -16,7 +18,7 @@ import { together, useAction } from '@/ui/useAction';
 import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AudienceChips } from '../AudienceChips';
-import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
+import { DeleteLink, Field, Note, OutlineButton } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
 import { asStored, asTyped, FIRST_STEPS, type TypedStep } from './steps';
@@ -136,6 +138,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
       </SideBySide>
       <ErrorLine text={together(save, remove).error} />
       <GoldButton
+        icon={Check}
         title={save.running ? 'Saving…' : 'Save flow'}
         testID="automation-save"
         disabled={save.running || values.name.trim() === ''}

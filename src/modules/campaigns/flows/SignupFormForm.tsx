@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
@@ -10,10 +11,11 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
-import { DeleteLink, Field, GoldButton, Note } from '../kit';
+import { DeleteLink, Field, Note } from '../kit';
 import { useEditor } from '../useRecord';
 import { useEndpointOf } from './endpoint';
 
@@ -96,6 +98,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
       )}
       <ErrorLine text={together(save, remove).error} />
       <GoldButton
+        icon={Check}
         title={save.running ? 'Saving…' : 'Save form'}
         testID="form-save"
         disabled={save.running || values.name.trim() === '' || values.consentText.trim() === ''}

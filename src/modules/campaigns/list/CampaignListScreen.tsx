@@ -3,12 +3,13 @@ import { useState } from 'react';
 
 import { Chip } from '@/ui/Chip';
 import { EmptyText } from '@/ui/EmptyText';
+import { GoldButton } from '@/ui/GoldButton';
 import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { GoldButton, Note } from '../kit';
+import { Note } from '../kit';
 import { LoadFailure } from '../LoadFailure';
 import { ReportStrip } from '../ReportStrip';
 import { useAudiences, useCampaigns, useReport, useSettings } from '../records';

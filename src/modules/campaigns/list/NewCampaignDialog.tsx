@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import { View } from 'react-native';
@@ -7,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -14,7 +16,7 @@ import { SideBySide } from '@/ui/SideBySide';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
-import { Field, GoldButton, Note, OutlineButton } from '../kit';
+import { Field, Note, OutlineButton } from '../kit';
 import { LoadFailure } from '../LoadFailure';
 import type { useAudiences } from '../records';
 import type { Step, useNewCampaign } from './useNewCampaign';
@@ -66,6 +68,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
       <SideBySide>
         <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
         <GoldButton
+          icon={Check}
           title={isBusy ? 'Saving…' : 'Save draft'}
           saves={save}
           testID="campaign-dialog-save"
@@ -133,7 +136,7 @@ function StepContent({ draft, audiences, isBusy }: Pick<Props, 'draft' | 'audien
   return (
     <>
       <Note text="Send goes to subscribed people who agreed. It does not run until you confirm." />
-      <GoldButton title="Send" disabled={!isSaved || isBusy} loading={send.running} onPress={send.run} />
+      <GoldButton icon={Check} title="Send" disabled={!isSaved || isBusy} loading={send.running} onPress={send.run} />
     </>
   );
 }

@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -7,6 +8,7 @@ import type { PatchCampaignSettings } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -15,7 +17,7 @@ import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { AllowanceCard } from '../AllowanceCard';
-import { Field, GoldButton, Note } from '../kit';
+import { Field, Note } from '../kit';
 import { ResumeButton } from '../ResumeButton';
 import { detailsOf, requestOf } from './details';
 import { FooterPreview } from './FooterPreview';
@@ -106,6 +108,7 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
         ))}
         <ErrorLine text={save.error} />
         <GoldButton
+          icon={Check}
           title={isBusy ? 'Saving…' : 'Save settings'}
           testID="campaign-settings-save"
           saves={save}

@@ -2,10 +2,11 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 
 import { isMeetJoinCode, joinCodeHint } from '../format';
-import { Card, GoldButton, TextField } from '../kit';
+import { Card, TextField } from '../kit';
 
 type Props = { code: string; onChange: (code: string) => void; disabled: boolean; onJoin: () => void };
 
@@ -30,7 +31,7 @@ export function JoinCard({ code, onChange, disabled, onJoin }: Props) {
             onSubmitEditing={() => canJoin && onJoin()}
           />
         </View>
-        <GoldButton title="Join" disabled={!canJoin} onPress={onJoin} />
+        <AccentButton compact title="Join" disabled={!canJoin} onPress={onJoin} />
       </View>
       <Text style={styles.hint}>{joinCodeHint(code)}</Text>
     </Card>

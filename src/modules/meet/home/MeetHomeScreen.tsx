@@ -9,6 +9,7 @@ import { meetingCodeIn } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { SaidLine } from '@/ui/SaidLine';
@@ -18,7 +19,7 @@ import { useAction } from '@/ui/useAction';
 
 import { CameraPreview } from '../CameraPreview';
 import { formatMeetWhen } from '../format';
-import { Card, GoldButton, OutlineButton } from '../kit';
+import { Card, OutlineButton } from '../kit';
 import { MeetScreen } from '../MeetScreen';
 import { MeetUpcomingCard } from '../MeetUpcomingCard';
 import { useMeetStore } from '../meet.store';
@@ -61,8 +62,8 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
         </Text>
       </View>
       <SideBySide>
-        <GoldButton title="New meeting" icon={Video} disabled={start.running} onPress={start.run} />
-        <GoldButton title="Start now" icon={Video} disabled={start.running} onPress={start.run} />
+        <AccentButton compact title="New meeting" icon={Video} disabled={start.running} onPress={start.run} />
+        <AccentButton compact title="Start now" icon={Video} disabled={start.running} onPress={start.run} />
         <OutlineButton title="Schedule" icon={Calendar} disabled={start.running} onPress={schedule} />
       </SideBySide>
       <SaidLine text={planned && `“${planned.title}” is planned for ${formatMeetWhen(planned.startAt)}.`} />

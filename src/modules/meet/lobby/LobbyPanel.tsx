@@ -10,12 +10,13 @@ import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 
 import { CameraPreview } from '../CameraPreview';
 import { deviceHint, lobbySubtitle } from '../format';
-import { GoldButton, OutlineButton } from '../kit';
+import { OutlineButton } from '../kit';
 import { RoomCode } from '../RoomCode';
 import { useCopyLink } from '../useCopyLink';
 import { DeviceButton } from './DeviceButton';
@@ -71,7 +72,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
           icon={Copy}
           onPress={() => copy(meetShareUrl(room))}
         />
-        <GoldButton title="Start meeting" icon={Video} disabled={starting} onPress={onStart} />
+        <AccentButton compact title="Start meeting" icon={Video} disabled={starting} onPress={onStart} />
       </View>
     </>
   );

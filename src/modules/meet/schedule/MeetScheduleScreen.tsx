@@ -5,6 +5,7 @@ import { KeyboardAvoidingView, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -14,7 +15,7 @@ import { useSystemBack } from '@/ui/useSystemBack';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { ErrorText, GoldButton, OutlineButton, TextField } from '../kit';
+import { ErrorText, OutlineButton, TextField } from '../kit';
 import { useMeetStore } from '../meet.store';
 import type { MeetScreenProps } from '../routes';
 import { NobodyNote } from './NobodyNote';
@@ -87,7 +88,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
           <ErrorText text={submit.error} />
           <View style={styles.buttons}>
             <OutlineButton title="Cancel" disabled={submit.running} onPress={() => leave()} />
-            <GoldButton title="Schedule" disabled={submit.running} onPress={submit.run} />
+            <AccentButton compact title="Schedule" disabled={submit.running} onPress={submit.run} />
           </View>
         </View>
       </ScrollArea>

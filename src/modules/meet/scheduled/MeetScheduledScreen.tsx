@@ -3,11 +3,11 @@ import { ActivityIndicator } from 'react-native';
 
 import type { MeetRoom } from '@/shared/meet';
 import { GOLD } from '@/theme/palettes';
+import { AccentButton } from '@/ui/AccentButton';
 import { rowsOf } from '@/ui/Page';
 import { useToday } from '@/ui/useToday';
 
 import { dateOf, isInCurrentWeek } from '../format';
-import { GoldButton } from '../kit';
 import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';
 import { PageTitle } from '../PageTitle';
@@ -47,7 +47,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
         one="meeting coming up"
         many="meetings coming up"
       >
-        <GoldButton title="Schedule" icon={Plus} onPress={schedule} />
+        <AccentButton compact title="Schedule" icon={Plus} onPress={schedule} />
       </PageTitle>
       {waiting && <ActivityIndicator color={GOLD} />}
     </MeetScreen>

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 
-import { GoldButton, TextField } from '../kit';
+import { TextField } from '../kit';
 import type { OrderActions } from './useOrder';
 
 /** Calls off an order that nobody has paid for. Its number has to be typed, so that no slip of the thumb does it. */

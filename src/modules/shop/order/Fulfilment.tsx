@@ -4,12 +4,13 @@ import type { ShopOrderPatch } from '@/shared/requests';
 import { refundedOf, type ShopOrder } from '@/shared/shop';
 import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 import { useForm } from '@/ui/useForm';
 import { useJustChanged } from '@/ui/useJustChanged';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, OutlineButton, TextField } from '../kit';
+import { OutlineButton, TextField } from '../kit';
 import { NEXT_ORDER_STEP } from './steps';
 import type { OrderActions } from './useOrder';
 

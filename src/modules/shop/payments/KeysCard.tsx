@@ -3,11 +3,12 @@ import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { CardTitle, GoldButton, TextField } from '../kit';
+import { CardTitle, TextField } from '../kit';
 import { type Keys, nameOf, type Provider, requestOf, webhookOf } from './providers';
 import { Told } from './Told';
 import type { useKeys } from './useKeys';

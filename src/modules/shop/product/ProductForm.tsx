@@ -4,10 +4,11 @@ import { keysGoTo } from '@/platform/keysGoOn';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { PageTitle } from '@/ui/PageTitle';
 import { SaidLine } from '@/ui/SaidLine';
 
-import { GoldButton, OutlineButton, TextField } from '../kit';
+import { OutlineButton, TextField } from '../kit';
 import { isComplete, isCount, priceFault } from './draft';
 import { type OnChange, useEditor } from './useEditor';
 import { VariantStock } from './VariantStock';

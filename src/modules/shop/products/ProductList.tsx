@@ -7,12 +7,13 @@ import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { GoldButton } from '@/ui/GoldButton';
 import { ListFrame } from '@/ui/ListFrame';
 import { PageTitle } from '@/ui/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { GoldButton, Note } from '../kit';
+import { Note } from '../kit';
 import { useExponents } from '../useExponents';
 import { useVisits } from '../useVisits';
 import { type Filter, filterProducts, hiddenNotice, NONE } from './catalogue';

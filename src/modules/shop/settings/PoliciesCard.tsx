@@ -5,11 +5,12 @@ import type { ShopPolicies } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
-import { CardTitle, GoldButton, TextField } from '../kit';
+import { CardTitle, TextField } from '../kit';
 
 type Props = {
   form: ReturnType<typeof useForm<ShopPolicies>>;

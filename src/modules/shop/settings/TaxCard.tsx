@@ -4,6 +4,7 @@ import type { ShopTaxSettings } from '@/shared/shop';
 import { PRICE_MODES, type PriceMode } from '@/shared/shopMoney';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
@@ -11,7 +12,7 @@ import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { gstinOk } from '../format';
-import { CardTitle, GoldButton, TextField } from '../kit';
+import { CardTitle, TextField } from '../kit';
 import { rateBps } from '../money';
 import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';

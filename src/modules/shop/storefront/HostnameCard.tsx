@@ -6,11 +6,12 @@ import { sayAloud } from '@/platform/sayAloud';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useUnsavedText } from '@/ui/useTypedText';
 
-import { CardTitle, GoldButton, Note, TextField } from '../kit';
+import { CardTitle, Note, TextField } from '../kit';
 import { reloadShop } from '../useShopStore';
 import { MappedHostname } from './MappedHostname';
 

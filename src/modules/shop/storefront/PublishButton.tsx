@@ -3,9 +3,10 @@ import Globe from 'lucide-react-native/icons/globe';
 import { apiClient } from '@/api/client';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/useAction';
 
-import { GoldButton, OutlineButton } from '../kit';
+import { OutlineButton } from '../kit';
 import { showStore } from '../useShopStore';
 
 /** Opens the store to buyers, or closes it. */

@@ -6,12 +6,13 @@ import { countryHint } from '@/shared/countries';
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { CardTitle, GoldButton, Note, ReadField, TextField } from '../kit';
+import { CardTitle, Note, ReadField, TextField } from '../kit';
 import { reloadShop, showStore } from '../useShopStore';
 import { type Details, detailsOf, isComplete, requestOf } from './details';
 

@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
@@ -16,7 +17,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, OutlineButton } from '../kit';
+import { OutlineButton } from '../kit';
 import { noteColors } from '../tones';
 import { RuleSteps } from './RuleSteps';
 

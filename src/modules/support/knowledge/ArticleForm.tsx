@@ -8,6 +8,7 @@ import { sayAloud } from '@/platform/sayAloud';
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { PageTitle } from '@/ui/PageTitle';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -15,7 +16,7 @@ import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, OutlineButton } from '../kit';
+import { OutlineButton } from '../kit';
 import { ReadyList } from './ReadyList';
 
 const NEW = { title: '', category: null, body: '', published: false };

@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ArticleList } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
+import { GoldButton } from '@/ui/GoldButton';
 import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FilterChip, GoldButton } from '../kit';
+import { FilterChip } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {

@@ -5,7 +5,7 @@ import type { AutomationTemplate } from '@/shared/automation';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
+import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
@@ -33,7 +33,7 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
         <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={tones.good.fg} />
       </View>
       {isChosen ? (
-        <AccentButton compact narrow title="Will create this rule" of={name} testID={testID} onPress={onChoose} />
+        <GoldButton title="Will create this rule" of={name} testID={testID} onPress={onChoose} />
       ) : (
         <QuietButton narrow title="Use template" of={name} testID={testID} onPress={onChoose} />
       )}
