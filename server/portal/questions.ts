@@ -15,32 +15,31 @@ const MOST = 5;
 
 type Asked = Pick<StoredPortal, 'id' | 'accessMode'>;
 
-/** Whether the readers of a portal may read a page. Each audience includes those before it. */
-const isFor = ({ accessMode }: Asked, { audience }: Pick<StoredPage, 'audience'>) =>
-  PORTAL_ACCESS_MODES.indexOf(audience) <= PORTAL_ACCESS_MODES.indexOf(accessMode);
+/** The published pages that answer a question, the best first. */
+const findPages = (org: Org, { id: portalId }: Asked, question: string) =>
+  findAnswers(question, (words) => pages(org).where({ portalId, status: 'published' }, { words, without: ['body'] }));
 
-/** The published pages that answer a question of a portal's readers, the best first. */
-const findPages = (org: Org, portal: Asked, question: string) =>
-  findAnswers(question, (words) =>
-    pages(org)
-      .where({ portalId: portal.id, status: 'published' }, { words, without: ['body'] })
-      .filter((page) => isFor(portal, page)),
+/** Those of them that the readers of a portal may read. Each audience includes those before it. */
+const findForReaders = (org: Org, portal: Asked, question: string) =>
+  findPages(org, portal, question).filter(
+    ({ audience }) => PORTAL_ACCESS_MODES.indexOf(audience) <= PORTAL_ACCESS_MODES.indexOf(portal.accessMode),
   );
 
+const best = (org: Org, found: Pick<StoredPage, 'id'>[]) =>
+  found.slice(0, MOST).flatMap(({ id }) => pages(org).find(id) ?? []);
+
 export const searchPages = (org: Org, portal: Asked, question: string): StoredPage[] =>
-  findPages(org, portal, question)
-    .slice(0, MOST)
-    .flatMap(({ id }) => pages(org).find(id) ?? []);
+  best(org, findForReaders(org, portal, question));
 
 export const excerpt = ({ body }: StoredPage, question: string) => excerptOf(plainText(body), question);
 
+/** Colleagues read all that is published about it. It counts as answered when the readers do, too. */
 export function ask(org: Org, id: string, question: string): PortalAskResult {
   const portal = needPortal(org, id);
   const portalId = portal.id;
-  const found = searchPages(org, portal, question);
-  const resolved = found.length > 0;
+  const resolved = findForReaders(org, portal, question).length > 0;
   asks(org).put({ id: randomUUID(), portalId, question, resolved });
-  const citations = found.map((page) => ({
+  const citations = best(org, findPages(org, portal, question)).map((page) => ({
     pageId: page.id,
     title: page.title,
     path: page.path,
@@ -53,7 +52,7 @@ export function ask(org: Org, id: string, question: string): PortalAskResult {
 export function openQuestions(org: Org, portal: Asked) {
   const missed = asks(org).where({ portalId: portal.id, resolved: false }, { descending: true, limit: MOST });
   const questions = [...new Set(missed.map(({ question }) => question))];
-  return questions.filter((question) => findPages(org, portal, question).length === 0);
+  return questions.filter((question) => findForReaders(org, portal, question).length === 0);
 }
 
 function draft(org: Org, portalId: string, page: Pick<StoredPage, 'path' | 'title' | 'body'> & Partial<StoredPage>) {

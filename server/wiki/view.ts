@@ -55,6 +55,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
     backlinks: leadingTo(page).map((other) => ({ id: other.id, title: other.title })),
     broken: brokenOn(page),
+    approved: space.approvalRequired && page.status !== 'published' ? page.live?.body : undefined,
     deskNote: deskNote(org, page, space),
   };
 }

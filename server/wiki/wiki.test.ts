@@ -34,7 +34,11 @@ test('a page goes through the review of its space, and readers keep what was app
   expect(await nora.wikiPublish(own)).toMatchObject({ status: 'published' });
 
   const changed = { spaceId, title: 'Lifting glass', body: 'Alone, if you must.' };
-  expect(await theo.wikiSavePage(id, changed)).toMatchObject({ status: 'draft', pill: 'Unpublished changes' });
+  expect(await theo.wikiSavePage(id, changed)).toMatchObject({
+    status: 'draft',
+    pill: 'Unpublished changes',
+    approved: 'Two people, always.',
+  });
   const { id: userId } = await theo.me();
   await nora.wikiUpdateSpace(spaceId, { members: [{ userId, role: 'viewer' }] });
   expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false, pill: 'Published' });

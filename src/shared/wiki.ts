@@ -31,6 +31,8 @@ export type WikiPageDetail = WikiPageSummary & {
   backlinks: WikiPageLink[];
   /** Names in the body that lead to no page. */
   broken: string[];
+  /** What its space's owner has approved, while a newer text waits for that. */
+  approved?: string;
   /** Why the customers of a public space read something else than the page. */
   deskNote?: string;
 };

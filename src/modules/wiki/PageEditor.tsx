@@ -68,7 +68,9 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
       <Paragraph>
         {page.spaceName} · {page.pill} · {page.ownerName}
       </Paragraph>
-      {page.approvalRequired && status !== 'published' && <Paragraph>This text is not approved yet.</Paragraph>}
+      {page.approvalRequired && status !== 'published' && (
+        <Paragraph>{`This text is not approved yet.${page.approved ? ' The approved one stands below.' : ''}`}</Paragraph>
+      )}
       <LabeledField
         ref={page.body ? undefined : keysGoTo}
         label="Body"
