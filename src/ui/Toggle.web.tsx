@@ -1,4 +1,4 @@
-import { Switch } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
@@ -6,22 +6,37 @@ import { knobOn } from './knobOn';
 import type * as Phone from './Toggle';
 import { useControlId } from './useControlId';
 
-/** Properties of a switch that only browsers know. */
-const look = (track: string) => ({ thumbColor: '#ffffff', activeThumbColor: knobOn(track) });
-
+/** The browser's own control is the track, so that keys and screen readers know it; the knob lies over it. */
 export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled, color, testID }) => {
-  const { accent, dash } = useCalPalette();
+  const { accent, dash, panel } = useCalPalette();
   const track = color ?? accent;
   return (
-    <Switch
-      accessibilityLabel={label}
-      testID={useControlId(testID)}
-      value={value}
-      onValueChange={onChange}
-      disabled={disabled}
-      trackColor={{ true: track, false: dash }}
-      style={{ height: 26 }}
-      {...look(track)}
-    />
+    <View style={[styles.switch, disabled && styles.resting]}>
+      <input
+        type="checkbox"
+        role="switch"
+        aria-checked={value}
+        aria-label={label}
+        data-testid={useControlId(testID)}
+        checked={value}
+        disabled={disabled}
+        onChange={({ target }) => onChange(target.checked)}
+        style={{ ...TRACK, backgroundColor: value ? track : dash }}
+      />
+      <View
+        style={[
+          styles.knob,
+          value ? { right: 3, backgroundColor: knobOn(track) } : { left: 3, backgroundColor: panel },
+        ]}
+      />
+    </View>
   );
 };
+
+const TRACK = { appearance: 'none', width: 48, height: 28, margin: 0, borderRadius: 14, cursor: 'inherit' } as const;
+
+const styles = StyleSheet.create({
+  switch: { width: 48, height: 28, cursor: 'pointer' },
+  resting: { opacity: 0.5, cursor: 'auto' },
+  knob: { position: 'absolute', top: 3, width: 22, height: 22, borderRadius: 11, pointerEvents: 'none' },
+});

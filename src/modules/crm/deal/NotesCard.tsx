@@ -25,7 +25,6 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
   const notes = useNotes(dealId);
   const add = () =>
     turns.take(async () => {
-      if (text.trim().length > LONGEST) throw new Error(`Use at most ${LONGEST} characters, or add it in parts.`);
       const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
       sayAloud('Added');
       onText('');
@@ -35,9 +34,13 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
   return (
     <Panel>
       <Heading text="Notes" />
-      <CrmField label="What did you learn?" multiline value={text} onChangeText={onText} />
+      <CrmField label="What did you learn?" multiline maxLength={LONGEST} value={text} onChangeText={onText} />
       <CrmNote text={`${text.length}/${LONGEST}`} />
-      <QuietButton title="Add note" disabled={turns.busy || !text.trim()} onPress={add} />
+      <QuietButton
+        title="Add note"
+        disabled={turns.busy || !text.trim() || text.trim().length > LONGEST}
+        onPress={add}
+      />
       <LoadFailure loaded={notes} />
       {notes.data?.map(({ id, body, authorName, createdAt }) => (
         <View key={id}>
