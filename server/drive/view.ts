@@ -4,7 +4,7 @@ import { personName } from '../core/people';
 import { remember } from '../core/remember';
 import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
-import { holderOf, isTrashed, mayChange, mayOpen, type Path, pathsIn } from './access';
+import { holderOf, isTrashed, mayChange, mayOpen, owns, type Path, pathsIn } from './access';
 import { madeFromDrive } from './madeFrom';
 import { marks, nodes, type StoredNode } from './nodes';
 
@@ -53,6 +53,7 @@ export function asSeenBy(org: Org, user: SessionUser, pathOf = pathsIn(org)) {
       publicLinkEnabled: node.linkToken !== null,
       publicFolder: publicFolderOf(org, user, path),
       canChange: mayChange(path, user),
+      canDelete: owns(path, user),
       ...linksOf(path),
     };
   };

@@ -37,6 +37,8 @@ export type DriveNode = {
   publicFolder?: { name?: string };
   /** Whether the signed-in person may change it, and put things into it. */
   canChange?: boolean;
+  /** Whether it is theirs to delete for good. */
+  canDelete?: boolean;
   /** The documents that the editors have already made from this file. */
   linkedDocId?: string;
   linkedSheetId?: string;

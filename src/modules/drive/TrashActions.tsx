@@ -7,14 +7,16 @@ import { QuietButton } from '@/ui/QuietButton';
 
 type Props = { node: DriveNode; onRestore: () => void; onDelete: () => void };
 
-export const TrashActions = ({ node: { id, name }, onRestore, onDelete }: Props) => (
+export const TrashActions = ({ node: { id, name, canDelete }, onRestore, onDelete }: Props) => (
   <View style={styles.actions}>
     <View style={styles.action}>
       <QuietButton title="Restore" of={name} icon={Undo2} testID={`drive-restore-${id}`} onPress={onRestore} />
     </View>
-    <View style={styles.action}>
-      <QuietButton title="Delete forever" of={name} danger testID={`drive-delete-${id}`} onPress={onDelete} />
-    </View>
+    {canDelete !== false && (
+      <View style={styles.action}>
+        <QuietButton title="Delete forever" of={name} danger testID={`drive-delete-${id}`} onPress={onDelete} />
+      </View>
+    )}
   </View>
 );
 

@@ -53,10 +53,6 @@ type UploadOptions = {
   onProgress?: (percent: number) => void;
 };
 
-/** Nobody deletes what belongs to others, or a folder that holds such things. */
-const whatStays = (nodes: DriveNode[]) =>
-  `${nodes.length === 1 ? `“${nodes[0]?.name}” stays` : `${nodes.length} items stay`}, since others own something there.`;
-
 const FLAT_VIEWS: readonly string[] = ['shared', 'recent', 'starred', 'trash'] satisfies DriveView[];
 
 /** The view that an entry of the drawer stands for. */
@@ -73,8 +69,8 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
   const sayWhatStays = async (emptied: DriveNode[]) => {
     await get().load({ silent: true });
     const { view, nodes } = get();
-    const stays = view === 'trash' ? nodes.filter(({ id }) => emptied.some((node) => node.id === id)) : [];
-    if (stays.length > 0) set({ error: whatStays(stays) });
+    const stays = view === 'trash' && nodes.some(({ id }) => emptied.some((node) => node.id === id));
+    if (stays) set({ error: 'What belongs to others, or holds such things, stays in the trash.' });
   };
 
   const attempt = attemptWith((error) => set({ error }), reload);
