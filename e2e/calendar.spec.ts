@@ -62,7 +62,10 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
     await expect(button(theirs, 'Week ahead')).toBeVisible();
     await expect(button(theirs, 'Lamp names')).toBeHidden();
     await button(theirs, 'Next').click();
-    await expect(button(theirs, 'Lamp names')).toBeVisible();
+    await button(theirs, 'Lamp names').click();
+    await button(theirs, 'Open event').click();
+    await theirs.getByRole('link', { name: 'Join video meeting' }).click();
+    await expect(button(theirs, 'Start meeting')).toBeVisible();
   };
   await Promise.all(['theo@wickford.test', 'amara@wickford.test'].map(seesIt));
 });

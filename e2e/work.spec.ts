@@ -179,6 +179,7 @@ test.describe('Wickford', () => {
     await page.getByLabel('How is it going?').fill('Twice this week.');
     await page.getByRole('button', { name: 'Save check-in' }).click();
     await expect(page.getByText('Your note is kept.')).toBeInViewport();
+    await expect(page.getByText('Twice this week.')).toBeVisible();
   });
 
   test('the timeline never shows the bars of another project', async ({ page }) => {

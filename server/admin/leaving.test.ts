@@ -4,6 +4,7 @@ import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { keepRecording } from '../meet/recordings';
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
 
@@ -43,6 +44,10 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   await theo.createCalendarEvent({ title: 'Salary', ...closed, attendees: [{ email: 'elias@wickford.test' }] });
   await theo.createCalendarEvent({ title: 'Interview', ...closed, attendees: [{ email: 'helen@lumen.test' }] });
 
+  const { id: eliasId } = await elias.me();
+  const room = { id: '', title: 'Firing', hostUserId: id, coHostUserIds: [], memberUserIds: [id, eliasId] };
+  const film = keepRecording(server.org, room, { status: 'completed', fileId: '', durationSec: 1 });
+
   expect(await knock()).toBe(200);
   await nora.adminUpdateUser(id, { status: 'disabled' });
   expect(await knock()).toBe(404);
@@ -77,9 +82,11 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
     ['Firing', 'Nora Wickford'],
     ['Salary', 'Elias Brandt'],
   ]);
-  const room = events[0]?.meetingLink?.split('/').at(-1) ?? '';
+  expect(await refusal(nora.getMeetRecording(film.id))).toBe('This recording no longer exists.');
+  await elias.deleteMeetRecording(film.id); // There is always somebody who can.
+  const call = events[0]?.meetingLink?.split('/').at(-1) ?? '';
   await nora.deleteCalendarEvent({ id: events[0]?.id ?? '' });
-  expect(await nora.getMeetRoom(room)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
+  expect(await nora.getMeetRoom(call)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
 });
 
 test('what belongs to an administrator who removes themselves goes to an owner', async () => {

@@ -13,6 +13,7 @@ import { handOverDeals } from '../crm/deals';
 import { handOverDrive } from '../drive/leaving';
 import { handOverGoals } from '../goals/goals';
 import { leaveMailbox } from '../mail/mailbox';
+import { handOverRecordings } from '../meet/recordings';
 import { handOverRooms } from '../meet/rooms';
 import { removeNotesOf } from '../notes/notes';
 import { handOverItems } from '../projects/workItems';
@@ -39,6 +40,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   handOverServices(org, id, successorIn(org, heir, 'bookings'));
   handOverDrive(org, leaver, heir);
   handOverFiles(org, id, successorIn(org, heir, 'productivity'));
+  handOverRecordings(org, id, heir.id);
   handOverRooms(org, leaver, heir); // Before the events: a meeting follows the event of its own host.
   handOverEvents(org, leaver, heir);
   for (const module of modulePeople(org).all())

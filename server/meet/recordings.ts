@@ -130,6 +130,21 @@ onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
   if (room && peopleIn(org, roomId).length === 0 && !hasLeftSince(org, roomId, gone)) stopRecording(org, room);
 });
 
+/** What somebody who leaves has recorded belongs to the next one who was asked to the meeting, or to their heir. */
+export function handOverRecordings(org: Org, leaverId: string, heirId: string) {
+  const without = (ids: string[]) => ids.filter((id) => id !== leaverId);
+  for (const recording of recordings(org).where({}, { words: idAsWord(leaverId) })) {
+    const others = without(recording.memberUserIds);
+    const memberUserIds = others.length > 0 ? others : [heirId];
+    const hosts = without(recording.hostUserIds);
+    recordings(org).put({
+      ...recording,
+      memberUserIds,
+      hostUserIds: hosts.length > 0 ? hosts : memberUserIds.slice(0, 1),
+    });
+  }
+}
+
 /** The type of every film that this server makes. */
 const mime = 'video/webm';
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { CalendarEvent } from '@/shared/calendar';
 
-import { comingUp, eventsBetween, eventsOnDay, toneOf } from './events';
+import { comingUp, eventsBetween, eventsOnDay, goesOnInto, toneOf } from './events';
 import { durationPhrase, formatDuration, formatRangeTitle, formatWhen, hourLabel, initials } from './format';
 import { monthStretch } from './home/monthStretch';
 import { hourWindow, layoutDay } from './timeGrid';
@@ -25,6 +25,12 @@ test.each([
   ['18:00 without an end', [event('18:00')], { start: 8, end: 19, clipped: false }],
   ['17:30 to 18:01', [event('17:30', '18:01')], { start: 8, end: 19, clipped: false }],
 ])('the hours shown for %s', (_, events, hours) => expect(hourWindow(events)).toEqual(hours));
+
+test('what began the evening before goes on in a day, and what begins in it does not', () => {
+  const day = { from: '2024-05-15T00:00:00.000Z', to: '2024-05-15T23:59:59.999Z' };
+  const begun = [event('22:00', NEXT_DAY), event('22:00', day.from), event(day.from, NEXT_DAY)];
+  expect(begun.map((one) => goesOnInto([one], day))).toEqual([true, false, false]);
+});
 
 const places = (...events: CalendarEvent[]) =>
   layoutDay(events, 8, 18).map(({ top, height, lane, lanes }) => [top, height, lane, lanes]);

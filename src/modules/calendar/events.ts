@@ -28,6 +28,10 @@ export const byStartAndId = (a: CalendarEvent, b: CalendarEvent) => byStart(a, b
 export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
   events.filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) > first)).sort(byStart);
 
+/** Whether something that began before a stretch of time goes on in its hours, where nothing shows it. */
+export const goesOnInto = (events: CalendarEvent[], { from, to }: { from: string; to: string }) =>
+  eventsBetween(events, new Date(from), new Date(to)).some((event) => !event.allDay && startOf(event) < new Date(from));
+
 /** The events that touch a day, in the order of their starts. */
 export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
   eventsBetween(events, startOfDay(day), endOfDay(day));

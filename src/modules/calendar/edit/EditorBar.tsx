@@ -8,6 +8,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { useCalendarStore } from '../calendar.store';
+import type { CalendarScreenProps } from '../routes';
 
 type Props = {
   canSave: boolean;
@@ -20,11 +21,11 @@ type Props = {
 /** The ways out of the editor. */
 export function EditorBar({ canSave, saving, busy, onCancel, onSave }: Props) {
   const styles = useStyles();
-  const { goBack } = useNavigation();
+  const { popToTop } = useNavigation<CalendarScreenProps<'EventEdit'>['navigation']>();
   const back = `Back to ${useCalendarStore((s) => s.mode)}`;
   return (
     <View style={styles.row}>
-      <Tappable label={back} disabled={busy} onPress={goBack} style={styles.back}>
+      <Tappable label={back} disabled={busy} onPress={() => popToTop()} style={styles.back}>
         <Text numberOfLines={1} style={styles.backLabel}>
           ‹ {back}
         </Text>

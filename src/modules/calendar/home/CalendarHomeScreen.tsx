@@ -47,6 +47,10 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
     setSelectedId(id);
     setSheetOpen(true);
   };
+  const openEvent = ({ id }: CalendarEvent) => {
+    closeSheet();
+    navigation.navigate('EventDetail', { id });
+  };
   const openEditor = (about: CalendarRoutes['EventEdit']) => {
     closeSheet();
     navigation.navigate('EventEdit', about);
@@ -81,7 +85,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
           <DetailsSheet
             selected={events.find(({ id }) => id === selectedId)}
             onSelect={selectEvent}
-            onOpen={({ id }) => navigation.navigate('EventDetail', { id })}
+            onOpen={openEvent}
             onEdit={({ id }) => openEditor({ id })}
             onDuplicate={({ id }) => openEditor({ duplicateOf: id })}
             onCreate={openCreate}

@@ -8,9 +8,10 @@ import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useCalendarStore, useIsKnown } from '../calendar.store';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
-import { startOf } from '../events';
+import { goesOnInto, startOf } from '../events';
 import { hourLabel } from '../format';
 import { hourWindow, PX_HOUR } from '../timeGrid';
+import { rangeForView } from '../views';
 import { AllDayCell, allDayHeight, DayColumn, DayHead } from './DayColumn';
 import { DaysFrame } from './DaysFrame';
 
@@ -35,7 +36,8 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
     return { key: dayKey(day), day, starting, allDay: starting.filter((event) => event.allDay), about };
   });
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
-  const isKnown = useIsKnown(singleDay ? 'day' : 'week', anchor);
+  const view = singleDay ? 'day' : 'week';
+  const isQuiet = useIsKnown(view, anchor) && hours.clipped && !goesOnInto(events, rangeForView(view, anchor));
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
   /** The last hour in view: for a chosen time the hours that follow it, and for a day that is only leafed to its morning. */
@@ -89,8 +91,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
         </>
       }
       below={
-        isKnown &&
-        hours.clipped && (
+        isQuiet && (
           <Text style={styles.note}>
             Showing 8 AM to 6 PM. Earlier and later hours have no events this {singleDay ? 'day' : 'week'}.
           </Text>

@@ -33,12 +33,11 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const name = useAuthStore((s) => s.user?.fullName?.trim());
   const reachable = useMeetStore((s) => s.status?.livekitReachable);
   const next = useMeetStore((s) => s.upcoming[0]);
-  const refreshing = useMeetStore((s) => s.refreshing);
   const createInstant = useMeetStore((s) => s.createInstant);
   const [code, setCode] = useState('');
   const { copied, copy } = useCopyLink();
-  const { frame } = useFresh(
-    true,
+  const { loaded, waiting, frame } = useFresh(
+    next !== undefined,
     useMeetStore((s) => s.refreshHome),
   );
 
@@ -82,10 +81,10 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       <Kicker text="Up next" />
       {next ? (
         <MeetUpcomingCard room={next} copied={copied} onCopy={copy} onStart={() => enter(next.id, next.title)} />
-      ) : refreshing ? (
+      ) : waiting ? (
         <ActivityIndicator color={GOLD} />
       ) : (
-        !frame.loaded.error && <Text style={styles.text}>Nothing coming up.</Text>
+        loaded && !frame.loaded.error && <Text style={styles.text}>Nothing coming up.</Text>
       )}
     </MeetScreen>
   );
