@@ -97,7 +97,7 @@ test('the dialogue keeps a message that was written in the editor meanwhile', as
   await page.getByTestId('campaign-subject').fill('Another subject');
   await press(page, 'Back');
   await press(page, 'Keep editing');
-  // It is saved although the list can't be read just then, and the next save makes no second copy.
+  // The campaign is saved although the list can't be read just then, and the next save makes no second copy.
   const list = '**/api/v1/marketing/campaigns';
   await page.route(list, (route) => (route.request().method() === 'GET' ? route.abort() : route.fallback()));
   await page.getByTestId('campaign-save').click();

@@ -62,7 +62,7 @@ function keepPublicNames(org: Org) {
       forms(org).put({ ...form, publicName: form.name }, `${form.name} ${form.slug}`);
 }
 
-/** People who had left were still named among those with access. */
+/** Takes people who had left out of the lists of those with access, where older versions had forgotten them. */
 function forgetAccess(org: Org) {
   const hasGone = (id: string) => !users(org).find(id);
   forgetGrants(org, hasGone);

@@ -7,7 +7,7 @@ export type Known = {
   /** Ids by the names of the fields that hold them. */
   ids: Map<string, string>;
   people: { id: string; email: string }[];
-  /** Who may open everything. */
+  /** The id of somebody who may open everything. */
   ownerId: string;
   /** What texts say, again and again. */
   words: string;
@@ -18,7 +18,7 @@ const LATER = /^(end|to|until|due|scheduledEnd)/;
 const IS_ID = /^id$|Ids?$/;
 const IS_PERSON = /^(user|member|memberUser|staff|owner|assignee|watcher|reader|attendee|inviteUser|coHostUser)Ids?$/;
 
-/** So many of something, as text. */
+/** A text of so many parts. */
 const many = (count: number, write: (at: number) => string) =>
   Array.from({ length: count }, (_, at) => write(at)).join('');
 

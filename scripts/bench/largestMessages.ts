@@ -81,7 +81,7 @@ const ofCalls: Record<string, (string | Uint8Array)[]> = {
   ],
 };
 
-/** The same for the channel of the chat, in the words of its protocol. */
+/** All that a client can ask of the chat's channel, in the words of its protocol. */
 const ofChat = (spaceId: string, token: string): typeof ofCalls => ({
   'the largest word of typing': many(OFTEN, () => `42["typing",{"spaceId":"${'a'.repeat(9900)}"}]`),
   'thousands of words of typing': many(5 * OFTEN, () => `42["typing",{"spaceId":"${spaceId}"}]`),

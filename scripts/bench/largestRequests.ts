@@ -78,7 +78,7 @@ function hire({ store, org }: TestServer): Known['people'] {
  * chat come in by other doors, or go on for longer.
  */
 export const largestRequests = () => sendLargest(WORDS);
-/** The same with texts that nobody writes by accident: a thousand words without a blank. */
+/** The largest requests with texts that nobody writes by accident: a thousand words without a blank. */
 export const oddRequests = () => sendLargest('a.');
 
 async function sendLargest(words: string): Promise<Figure[]> {

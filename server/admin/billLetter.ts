@@ -12,7 +12,7 @@ import { accountOf, lastDayToPay } from './billing';
 
 const SENDER = { email: `billing@${PLATFORM_EMAIL_DOMAIN}`, name: 'Quorvane' };
 
-/** The mailbox of somebody who is disabled takes letters, and nobody opens it. */
+/** Whether somebody reads letters to an address. The mailbox of a disabled person takes them, and nobody opens it. */
 const isRead = (org: Org, email: string) =>
   isOurs(org, email) ? readersOf(org, email, SENDER.email).some(worksHere) : !isNobody(org, email, SENDER.email);
 

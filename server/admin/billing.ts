@@ -64,7 +64,7 @@ export const invoices = (org: Org) => org.records<Invoice>('invoice');
 export const lastDayToPay = (org: Org, { issuedAt }: Invoice) =>
   addDays(dayAt(organizationOf(org).timezone, Date.parse(issuedAt)), GRACE_DAYS);
 
-/** The last minute of that day. */
+/** The last minute of the last day to pay. */
 const graceEnd = (org: Org, invoice: Invoice) =>
   new Date(momentOf(organizationOf(org).timezone, lastDayToPay(org, invoice), DAY / MINUTE - 1));
 

@@ -46,7 +46,7 @@ const recordsOf = (org: Org, domain: OrgDomain) => [proofOf(org, domain), ...mai
 
 const find = (org: Org, id: string) => domains(org).need(id, 'This domain is no longer on your list.');
 
-/** Once somebody has asked for it, the state of the mail follows the published records. */
+/** The domain as people see it. Once somebody has checked its mail, the state of that follows the published records. */
 const view = (store: Store, domain: OrgDomain): OrgDomain => ({
   ...domain,
   mailDnsOk: domain.mailDnsOk == null ? null : arePublished(store, mailRecords(domain)),

@@ -65,7 +65,7 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   expect(await owner.adminGetBilling()).toMatchObject({ status: 'past_due', account: { graceUntil: null } });
   passTime();
 
-  // A mailbox that nobody may open any more brings it to nobody.
+  // A bill to a mailbox that nobody may open any more would reach nobody.
   const books = await owner.adminInviteUser({ localPart: 'books', fullName: 'Bo Books', roles: ['member'] });
   await owner.adminUpdateUser(books.id, { status: 'disabled' });
   await owner.adminUpdateBilling({ billingEmail: books.email });

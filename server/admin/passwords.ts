@@ -31,7 +31,7 @@ export function resetPassword(
   checkGrant(org, user, permissionsOf(org, roles));
   const password = temporaryPassword();
   replaceByTemporary(store, email, password);
-  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read what comes of it.
+  endSessionsOf(store, id, sessionId); // Administrators who reset their own password stay signed in here, to read the new one.
   const to = sendPasswordLink(store, email, {
     subject: 'Choose a new password',
     opening: html`${memberName(user)} lets you choose a new password for <b>${email}</b>.`,

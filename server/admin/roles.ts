@@ -49,7 +49,7 @@ export function updateRole(org: Org, by: SessionUser, id: string, input: output<
   return view(org, roles(org).put({ ...before, ...changes, permissions }));
 }
 
-/** Without another role its people would become members, who may do more than some roles allow. */
+/** Refuses to delete a role that is somebody's only one: they would become members, who may do more than some roles allow. */
 function checkOthersHeld(people: Person[], { key, name }: Role) {
   const [one, ...more] = people.filter(({ roles: held }) => held.every((role) => role === key));
   if (!one) return;

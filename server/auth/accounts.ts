@@ -78,7 +78,10 @@ export function removeUser(store: Store, org: Org, { id, email }: Pick<SessionUs
   users(org).remove(id);
 }
 
-/** Who signs in with what `tryPassword` has given. An address that nobody has takes as long as a wrong password. */
+/**
+ * Signs somebody in with the hash that `tryPassword` has given. An address that nobody has takes as long as a wrong
+ * password.
+ */
 export function checkPassword(store: Store, email: string, given: Buffer): SessionUser {
   const account = findAccount(store, email);
   const matches = account && timingSafeEqual(given, Buffer.from(account.password, 'hex'));
@@ -87,6 +90,6 @@ export function checkPassword(store: Store, email: string, given: Buffer): Sessi
   const person = findPerson(org, account.userId) ?? refuse(403, 'Your account is disabled. Ask an administrator.');
   const { status, isAwaited } = users(org).find(account.userId) ?? {};
   const { accessibleModuleKeys: _, ...arrived } = person;
-  if (status || isAwaited) users(org).put(arrived); // Whoever was invited is here now.
+  if (status || isAwaited) users(org).put(arrived); // The invited person is here now.
   return person;
 }

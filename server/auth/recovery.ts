@@ -27,12 +27,15 @@ const keepLink = (
   expires: number,
 ) => links(store).put({ id: digest(token), userId, email, expires, used: false });
 
-/** Nothing that has been sent or passed on leads to a new password any more. */
+/** Ends every link and temporary password that leads to a new password. */
 function endLinks(store: Store, email: string) {
   for (const link of links(store).where({ email })) links(store).put({ ...link, used: true });
 }
 
-/** Takes somebody's password, whoever knows it, and all links to another one. What they get opens nothing but the way to their own. */
+/**
+ * Replaces somebody's password by a temporary one, and ends all links to another. The temporary one opens nothing but
+ * the way to their own.
+ */
 export function replaceByTemporary(store: Store, email: string, password: string) {
   const account = findAccount(store, email);
   if (!account) return;
@@ -41,7 +44,7 @@ export function replaceByTemporary(store: Store, email: string, password: string
   keepLink(store, account, password, Number.MAX_SAFE_INTEGER);
 }
 
-/** Whoever signs in with a temporary password is led to one of their own first. */
+/** Refuses a sign-in with a temporary password, and leads the person to one of their own first. */
 export const checkOwnPassword = (store: Store, password: string) =>
   resetStatus(store, password).valid && refuse(403, CHOOSE_PASSWORD);
 

@@ -183,7 +183,7 @@ test('late work that is as it should be is no news every morning, and a long tit
   for (const priority of ['urgent', 'high'])
     await add({ trigger: overdue, actions: [{ type: 'set_priority', config: { priority } }] });
   doDueJobs(server.store);
-  expect(await runsOf(item)).toEqual([]); // Nor is it less urgent for being late.
+  expect(await runsOf(item)).toEqual([]); // Lateness does not lower the priority, either.
   await add({ projectId, trigger: overdue, actions: [{ type: 'notify', config: { message: 'Late' } }] });
   doDueJobs(server.store);
   expect(await runsOf(item)).toEqual(['success: Late (Told Elias Brandt.)']);

@@ -16,7 +16,7 @@ import { logRun, settleRun } from './runs';
 type Happening = { event: ItemEvent | 'scheduled'; itemId: string; ruleId?: string; step: number };
 type Outcome = Pick<AutomationRun, 'status' | 'message'>;
 
-/** So many rules may set each other off, one after another. */
+/** How many rules may set each other off, one after another. */
 const MOST_STEPS = 5;
 
 /** What has happened since somebody's change, while its consequences are worked out, and how far they have got. */

@@ -3,7 +3,7 @@ import type { AutomationRule } from '@/shared';
 import type { Org } from '../core/store';
 
 export type StoredRule = AutomationRule & {
-  /** Whoever has last said what the rule does: it writes in their name, or in an owner's once they are gone. */
+  /** The person who has last said what the rule does. It writes in their name, or in an owner's once they are gone. */
   authorId?: string;
 };
 

@@ -177,7 +177,7 @@ onEvent((org, event, isCalledOff) => {
   const appointment = servedBy(org, found, event);
   // A guest who is taken out has read that it is off.
   const isOff = isCalledOff || !attendees.some(({ email }) => email === appointment.guestEmail);
-  // Whoever tidies up their calendar does not call off what has taken place.
+  // A deleted event in the past does not call off what has taken place.
   const isAhead = appointment.status === 'confirmed' && appointment.endAt > now().toISOString();
   const left = { eventId: null, leftEventId: eventId };
   if (isOff) appointments(org).put({ ...appointment, ...left, ...(isAhead && { status: 'cancelled' }) });

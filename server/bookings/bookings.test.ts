@@ -249,7 +249,7 @@ test('reminders go out once, in time, and only to those who are still expected',
     'Tomorrow: Fitting',
   ]);
   expect(lettersTo('amelia@harbour.test')).toHaveLength(1);
-  // By now it is today, and nobody may expect it tomorrow.
+  // The appointment is today by now, and nobody may expect it tomorrow.
   expect(lettersTo('sofia@harbour.test').map(({ subject }) => subject)).toEqual([
     'Booked: Fitting',
     'Changed: Fitting: sofia',

@@ -66,7 +66,7 @@ test.each<[string, Case, string[]]>([
 
 test('the window and the days asked for are days of the person who serves', () => {
   const about = { weekly: everyDay(['00:00', '01:00']), timezone: 'Pacific/Auckland', windowDays: 1 };
-  // There it is the first of February already.
+  // In that zone it is the first of February already.
   expect(timesOf({ ...about, day: '2027-01-01', to: '2027-12-31' })).toEqual(['02-01 11:00']);
   expect(timesOf({ ...about, day: '2027-02-01' })).toEqual([]);
 });

@@ -14,7 +14,7 @@ export type Appointment = BookingAppointment & {
   /** The guest's time zone. */
   timezone: string;
   createdAt: string;
-  /** Where it takes place, if that is a call. */
+  /** The link of the call, if the appointment is one. */
   meetingLink: string | null;
   /** Its event in the calendar, while there is one. */
   eventId: string | null;

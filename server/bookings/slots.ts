@@ -18,7 +18,7 @@ const leastBooked = (free: Staff[]) =>
 const named = (free: Staff[], staffId?: string) => free.filter(({ userId }) => userId === staffId);
 
 type Teams = (free: Staff[], all: Staff[], staffId?: string) => Staff[][];
-/** Who serves at a time when some of a service's people are free. Each group is one choice for the guest. */
+/** The ways to choose who serves at a time when some of a service's people are free. Each group is one choice for the guest. */
 const TEAMS: Record<BookingService['assignment'], Teams> = {
   specific: (free, _, staffId) => (staffId ? named(free, staffId) : free).map((person) => [person]),
   // Somebody whom the guest has read about serves them, if they are still free.
@@ -36,7 +36,7 @@ type Wish = {
   assignment: BookingService['assignment'];
   from: string;
   to: string;
-  /** Whom the guest has chosen. */
+  /** The person whom the guest has chosen. */
   staffId?: string;
 };
 

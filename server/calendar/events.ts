@@ -74,7 +74,7 @@ function invitedBy<Guest extends { email: string }>(org: Org, guest: Guest) {
   return present.length > 0 ? present : [guest];
 }
 
-/** Whom the addresses of an invitation stand for. Who is there already stays as they are. */
+/** The people behind the addresses of an invitation. Those who are there already stay as they are. */
 const peopleBehind = (org: Org, guests: Invited['attendees'] = [], known: EventAttendee[] = []) =>
   guests.flatMap((guest) =>
     known.some(({ email }) => email === guest.email.toLowerCase()) ? [guest] : invitedBy<typeof guest>(org, guest),
@@ -146,7 +146,7 @@ const closures: IsClosed[] = [];
 /** Says which events are closed to a colleague as private ones are, though nobody has called them private. */
 export const closeEvents = (isClosed: IsClosed) => void closures.push(isClosed);
 
-/** Of other people's private events a person sees only that they are busy. */
+/** An event as a person sees it. Of other people's private ones they see only that these people are busy. */
 function view(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): CalendarEvent {
   const isOpen = () => event.visibility === 'public' && !closures.some((isClosed) => isClosed(org, user, event.id));
   return isIn(user.id, event) || isOpen()

@@ -26,7 +26,7 @@ const describe = ({ location, meetingLink, description, ...event }: CalendarEven
     description && html`<p style="white-space: pre-line">${description}</p>`,
   ]}`.text;
 
-/** Whoever has no account learns before the meeting that they can't join, and not at its door. */
+/** The sentence for guests without an account, who learn before the meeting that they can't join, and not at its door. */
 export const callNote = (org: Org, otherwise = 'answer this letter') =>
   `The call is open to people with an account at ${organizationOf(org).name}. Without one, ${otherwise}.`;
 

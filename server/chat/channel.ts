@@ -62,7 +62,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     maxHttpBufferSize: 10_000, // Clients send only the name of a conversation, or a token.
     // Others on this port have WebSockets of their own.
     destroyUpgrade: false,
-    // Who was away for a moment gets what was said meanwhile, after showing a token like everybody else.
+    // After a short break, a client gets what was said meanwhile, once it has shown a token like everybody else.
     connectionStateRecovery: { skipMiddlewares: false },
   });
   /** Each session hears from its first connection to its end: what it misses in between waits for it for a while. */

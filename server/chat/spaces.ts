@@ -77,7 +77,7 @@ export const browseSpaces = (org: Org, user: SessionUser) =>
 
 export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, user, enter(org, user, id).space);
 
-/** Whoever is in a space sees at once who comes and goes, and so do they. */
+/** Tells the people of a space who has come or gone, and those people, too. */
 const tellMembers = (org: Org, spaceId: string, news: { joined?: string[]; left?: string[] }) =>
   tell(org, [...membersOf(org, spaceId), ...(news.left ?? [])], 'members', (userId) =>
     news.joined?.includes(userId) ? { spaceId, joined: [userId] } : { spaceId, ...news },
@@ -137,7 +137,7 @@ export function joinSpace(org: Org, user: SessionUser, id: string) {
   const isOpen = space.kind === 'channel' && space.visibility === 'public' && !space.archived;
   if (!isOpen) return view(org, user, enter(org, user, id).space);
   const isEmpty = memberships(org).count({ spaceId: id }) === 0;
-  admit(org, space, [user.id], isEmpty); // Whoever comes first into a deserted channel leads it.
+  admit(org, space, [user.id], isEmpty); // The first person in a deserted channel leads it.
   return view(org, user, space);
 }
 

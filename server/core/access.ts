@@ -40,7 +40,7 @@ export function accessibleModuleKeys(org: Org, person: Pick<SessionUser, 'id' | 
   return MODULES.filter(isOpen).map(({ key }) => key);
 }
 
-/** Those of many people to whom something in a module can be handed: whom `needModule` would let pass. */
+/** The people to whom something in a module can be handed: those whom `needModule` would let pass. */
 export function whoMayOpen<Person extends Colleague>(org: Org, key: string, people: Person[]): Person[] {
   const module = MODULES.find((one) => one.key === key);
   const its = modulePeople(org).find(switchOf(key));

@@ -88,7 +88,7 @@ export function doDueJobs(store: Store) {
   for (const job of store.dueJobs(now())) doJob(store, job);
 }
 
-/** So many are read at once. After an import, tens of thousands wait. */
+/** How many due jobs are read at once. After an import, tens of thousands wait. */
 const AT_ONCE = 100;
 
 /**

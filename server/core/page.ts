@@ -40,7 +40,7 @@ const headers = (pictures: string) => ({
 /** A plain page for people who are not in the app. It runs no script. */
 export class Page {
   readonly html: string;
-  /** Where its pictures may come from: this server, or with "*" wherever its writer has found them. */
+  /** The origins of the page's pictures: this server, or with "*" wherever its writer has found them. */
   readonly pictures: "'self'" | '*';
 
   constructor(title: string, body: Markup, { pictures = "'self'" }: Partial<Pick<Page, 'pictures'>> = {}) {

@@ -20,5 +20,5 @@ export function when({
   return `${first}, ${clockOf(startAt)}${startAt === endAt ? '' : ` – ${until}`} · ${timeZone}`;
 }
 
-/** The same for a moment, which has no end. */
+/** A moment in words, as `when` has it. */
 export const whenAt = (time: string, timezone: string) => when({ startAt: time, endAt: time, allDay: false, timezone });

@@ -6,16 +6,17 @@ import { remember } from '../core/remember';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 
-/** Whom a deal or a lead is about. */
+/** The person whom a deal or a lead is about. */
 export type Person = { contactId?: string | null; contactName?: string | null; contactEmail?: string | null };
 
 const namesOf = (name: string | null | undefined) => sameKey(name).split(/\s+/);
-/** Contacts calls somebody by their address who has no name there. */
+/** Whether an entry of Contacts has no name, and goes by its address. */
 const isUnnamed = ({ name, emails: [first] }: NamedContact) => name === first?.email;
 
 /**
- * Several people may share an address such as info@, so the typed name counts as well: "Ada" and "Ada Byron" are one
- * person. Somebody who was in Contacts before may have another surname in the entry that is left.
+ * Whether an entry of Contacts is the person meant. Several people may share an address such as info@, so the typed
+ * name counts as well: "Ada" and "Ada Byron" are one person. Somebody who was in Contacts before may have another
+ * surname in the entry that is left.
  */
 function isMeant(contact: NamedContact, { contactId, contactName }: Person) {
   if (!contactName?.trim() || isUnnamed(contact)) return true;
@@ -23,7 +24,7 @@ function isMeant(contact: NamedContact, { contactId, contactName }: Person) {
   return contactId ? fewer[0] === more[0] : fewer.every((name) => more.includes(name));
 }
 
-/** Who at somebody's address is that person. */
+/** The person meant, among those at an address. */
 const whoIsMeant = (atAddress: NamedContact[], person: Person) =>
   atAddress.find(({ name }) => sameKey(name) === sameKey(person.contactName)) ??
   atAddress.find((contact) => isMeant(contact, person));

@@ -24,7 +24,7 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Lovelace', contactEmail: null });
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ada Lovelace')).toMatchObject({ openDeals: 3 });
 
-  // Of two entries for one person the other one stays.
+  // Of two entries for one person, one is removed and the other stays.
   await nora.updateContact(contacts[0]?.id ?? '', {
     emails: [{ type: 'work', email: 'ada@engine.test', primary: true }],
   });
@@ -116,7 +116,7 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
   await nora.crmDeleteDeal({ id: deal.id });
   expect([await notes(), await lead()]).toMatchObject([[], { status: 'qualified', convertedDealId: null }]);
   const other = await nora.crmConvertLead(id, {});
-  expect(await nora.crmNotes({ dealId: other.id })).toEqual([]); // Its notes went with the first one.
+  expect(await nora.crmNotes({ dealId: other.id })).toEqual([]); // The notes of the lead went with the first deal.
 });
 
 test('stages can be renamed and added, and none goes while it has deals', async () => {

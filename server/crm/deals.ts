@@ -90,7 +90,7 @@ const OF_THE_DEAL = [
   'updatedAt',
 ] as const;
 
-/** Whom the open deals are about, the latest first. */
+/** The people whom the open deals are about, the latest first. */
 export function openDeals(org: Org) {
   const open = getPipeline(org).stages.filter(({ outcome }) => outcome === 'open');
   const among = { stageKey: open.map(({ key }) => key) };

@@ -30,7 +30,7 @@ function touch(org: Org, { dealId, leadId }: Subject) {
   if (leadId) needLead(org, leadId);
 }
 
-/** A day stays that day, wherever people read it. */
+/** When an activity is due. A day stays that day, wherever people read it. */
 const dueTime = (dueAt: string | null | undefined) => (dueAt?.includes('T') ? instant(dueAt) : dueAt);
 
 /** What is to be done comes first, the most urgent at the top, then what is done, the latest at the top. */

@@ -22,7 +22,7 @@ import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { contactFinder, currentPerson, findContactOf, type Person } from './book';
 
-/** Who looks after it is looked up, so that it is called as the person is now. */
+/** A stored lead. Its owner's name is looked up, so that they are called as they are now. */
 type StoredLead = Lead & Person & { ownerId?: string };
 
 const leads = (org: Org) => org.records<StoredLead>('lead');
@@ -63,7 +63,7 @@ export function listLeads(org: Org) {
 
 const UNCONVERTED = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
 
-/** Whom the leads are about that are no deals yet, the latest first. */
+/** The people of leads that are no deals yet, the latest first. */
 export const unconvertedLeads = (org: Org) =>
   leads(org).where(
     {},

@@ -80,7 +80,7 @@ export type Visitor = {
   name?: string;
   email?: string;
   words?: string;
-  /** They have left the second page as it was. */
+  /** Whether they have left the second page as it was. */
   stopped?: true;
   isMachine?: true;
   isTest?: true;

@@ -51,7 +51,7 @@ export const isPublic = (path: Path) => path.some(({ linkToken }) => linkToken);
 
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
 
-/** What somebody has thrown away in a colleague's Drive lies in both their trashes. */
+/** Whether something is in somebody's trash. What they have thrown away in a colleague's Drive lies in both their trashes. */
 export const isInTrashOf = (path: Path, user: SessionUser) =>
   owns(path, user) || path.some(({ trashedAt, trashedBy }) => trashedAt && trashedBy === user.id);
 

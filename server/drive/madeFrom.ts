@@ -51,7 +51,7 @@ export function detachCopies(org: Org, reader: SessionUser) {
     }
 }
 
-/** What was made of a file outlives it, and what it held: neither stands for the other any more. */
+/** Forgets a deleted file as the source of documents: these outlive it, and neither stands for the other any more. */
 export function forgetSource(org: Org, sourceDriveFileId: string) {
   for (const kind of Object.values(KINDS))
     for (const file of filesOf(org, kind).where({ sourceDriveFileId })) detach(org, kind, file);

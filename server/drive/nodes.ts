@@ -20,7 +20,7 @@ export type StoredNode = {
   updatedAt: string;
   /** Since when it lies in the trash by itself. What is in it goes there and comes back with it. */
   trashedAt: string | null;
-  /** Who has put it there. */
+  /** The person who has thrown it away. */
   trashedBy?: string;
   grants: { principal: string; role: ShareRole }[];
   /** Whether anybody was granted access, as a field to search by. */

@@ -15,7 +15,7 @@ function partlyShared(org: Org, pathOf: (node: StoredNode) => Path) {
   return new Set(paths.flatMap((path) => path.map(({ id }) => id)));
 }
 
-/** Whoever has the link to a folder can open what is in it, for as long as its owner works here. */
+/** The folder above whose public link opens this as well, for as long as its owner works here. */
 function publicFolderOf(org: Org, user: SessionUser, path: Path): DriveNode['publicFolder'] {
   const at = path.slice(0, -1).findLastIndex(({ linkToken }) => linkToken);
   if (at < 0 || !findPerson(org, holderOf(path) ?? '')) return undefined;

@@ -31,7 +31,7 @@ type Checkin = output<typeof createCheckinSchema> & { id: string; objectiveId: s
 const objectives = (org: Org) => org.records<StoredObjective>('objective');
 const checkins = (org: Org) => org.records<Checkin>('checkin');
 
-/** So many notes on a goal are read. */
+/** How many notes on a goal are read. */
 const READ = 20;
 
 const notesOn = (org: Org, objectiveId: string): GoalNote[] =>

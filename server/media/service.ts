@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Ticket } from './tickets';
 
-/** Hears that somebody has come into a call, or has left it. */
+/** Is called when somebody has come into a call, or has left it. */
 export type Hear = (passage: Ticket & { sid: string; isIn: boolean }) => void;
 
 /** What carries the sound and the pictures of meetings. */

@@ -29,7 +29,7 @@ export type StoredRoom = Pick<MeetRoom, Kept> & {
   coHostUserIds: string[];
   scheduledEndAt: string | null;
   policy: MeetPolicy;
-  /** Whom a host has let in from the waiting room, and whom not. */
+  /** The people whom a host has let in from the waiting room (true), or turned away (false). */
   admitted: Record<string, boolean>;
   /** The host, who was asked into the room, and who has been in. Guests of its event see the room without being members. */
   memberUserIds: string[];

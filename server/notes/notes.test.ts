@@ -23,7 +23,7 @@ test('a new note goes into a private Inbox, keeps its tags through a save, and i
   });
   await jun.updateNote(id, { body: 'Black, 5 m' });
   const saved = server.org.records<{ id: string; noteId: string; body: string }>('note-version').where({ noteId: id });
-  expect(saved.map(({ body }) => body)).toEqual(['Black, 3 m']); // Beside the one that stands.
+  expect(saved.map(({ body }) => body)).toEqual(['Black, 3 m']); // The saved version stands beside the present one.
   expect((await jun.notesOverview()).tags).toContainEqual({ tag: 'cords', count: 1 });
   expect(await refusal(theo.note(id))).toBe('This note no longer exists.');
 
@@ -85,7 +85,7 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
   expect((await nora.notesOpenToday('2040-05-05', 'Asia/Tokyo')).body).toBe('');
   expect((await nora.notesOpenToday('2040-05-06', 'Asia/Tokyo')).body).toBe('## Meetings\n- 05:00 Glazes\n\n');
 
-  // What began the day before still goes on.
+  // An event from the day before still goes on.
   await nora.createCalendarEvent(at('2040-06-05T20:00:00Z', '2040-06-07T04:00:00Z'));
   const meetings = async (date: string) => (await nora.notesOpenToday(date, 'UTC')).body.split('\n')[1];
   expect([await meetings('2040-06-06'), await meetings('2040-06-07'), await meetings('2040-06-08')]).toEqual([

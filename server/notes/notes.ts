@@ -28,7 +28,7 @@ export type StoredNote = Omit<Note, 'notebookName' | 'ownerName' | 'readOnly'> &
 
 const TRASH_DAYS = 30;
 
-/** What a note was before somebody saved it anew. */
+/** An earlier version of a note. */
 type NoteVersion = Pick<StoredNote, 'id' | 'title' | 'body' | 'checklist' | 'updatedAt'> & { noteId: string };
 
 const notes = (org: Org) => org.records<StoredNote>('note');

@@ -58,15 +58,16 @@ function checkAssignee(org: Org, id?: string | null) {
 
 const lastPlace = (org: Org) => org.nextNumber('place of an item');
 
-/** A column that is full takes nothing more, wherever it comes from. */
+/** Refuses an item for a column that is full. */
 function checkRoom(org: Org, projectId: string, { key, name, wipLimit }: BoardStatus) {
   if (wipLimit && workItems(org).count({ projectId, status: key }) >= wipLimit)
     refuse(409, `“${name}” is full: it holds ${wipLimit} ${wipLimit === 1 ? 'item' : 'items'} at most.`);
 }
 
 /**
- * Puts a piece of work onto the board of a project: where no column is named, into the first that people see.
- * What comes in by a form or a note has no reporter, unless somebody is known to have sent it. It finds room everywhere.
+ * Puts a piece of work onto the board of a project, also into a full column. Where none is named, it goes into the
+ * first that people see. Work that comes in by a form or a note has no reporter, unless somebody is known to have sent
+ * it.
  */
 export function createWorkItem(
   org: Org,

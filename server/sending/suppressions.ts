@@ -23,7 +23,10 @@ const suppressions = (org: Org) => org.records<Suppression>('suppression');
 
 const idOf = (email: string, stream: SuppressionStream) => `${stream} ${email.toLowerCase()}`;
 
-/** Whoever has left may come back. After a complaint or a bounce nobody does, whatever links they follow later. */
+/**
+ * Blocks an address. People who have left may come back; after a complaint or a bounce nobody does, whatever links they
+ * follow later.
+ */
 export function suppress(org: Org, email: string, stream: SuppressionStream, reason: string) {
   const block = findSuppression(org, email, stream);
   const isByHand = block?.reason === BY_HAND;

@@ -49,7 +49,7 @@ export function listArticles(
   const found = published === undefined ? all : all.filter((article) => article.published === published);
   const page = found.slice(offset, offset + limit).flatMap(({ id }) => articles(org).find(id) ?? []);
   return {
-    // Whoever looks for an answer gets all of it, and a card shows two lines.
+    // A search for an answer gets the whole articles, and a card shows two lines.
     articles: about ? page : page.map((article) => ({ ...article, body: cut(article.body, 500) })),
     total: found.length,
     drafts: all.filter((article) => !article.published).length,
@@ -65,7 +65,7 @@ export const hasText = (one: About, other: About) =>
 /** Passes on what another module has changed of its article, but for what the desk has changed itself. */
 export function followArticle(org: Org, id: string, before: About, after: About) {
   const article = findArticle(org, id);
-  if (!article) return; // The desk has deleted it.
+  if (!article) return; // The help desk has deleted the article.
   const { title, body } = hasText(article, before) ? after : article;
   const category = article.category === before.category ? after.category : article.category;
   const published = article.published === before.published ? after.published : article.published;

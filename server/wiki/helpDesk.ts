@@ -24,14 +24,14 @@ export function publishToHelpDesk(org: Org, before: Place, { page, space }: Plac
   return page;
 }
 
-/** A page that leaves its space is public no more, and is published anew where it goes. */
+/** Withdraws the article of a page that leaves its space. The page is published anew where it goes. */
 export function withdrawPage(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
   const article = articleOf(page, space);
   if (page.articleId) followArticle(org, page.articleId, article, { ...article, published: false });
   return { ...page, live: null, articleId: undefined, status: 'draft' };
 }
 
-/** Why customers read something else than the page. */
+/** The reason why customers read something else than the page. */
 export function deskNote(org: Org, page: StoredPage, space: StoredSpace) {
   const article = articleOf(page, space);
   if (!page.articleId || !article.published) return undefined;

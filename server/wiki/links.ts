@@ -15,7 +15,7 @@ export const keepLinks = (org: Org, { id, body, live }: StoredPage): Links =>
 
 const keyOf = (name: string) => name.trim().toLowerCase();
 
-/** Who leads where among all pages that a person reads. */
+/** The links among all pages that a person reads. */
 export function linksAmong(org: Org, user: SessionUser, all: ListedPage[]) {
   const known = byId(links(org).all());
   const written = new Set(

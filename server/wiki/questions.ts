@@ -94,7 +94,7 @@ export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
     return space && !isOverdue(page, space);
   });
   const missed = new Set(recent.filter(({ found }) => found === false).flatMap(({ query }) => query ?? []));
-  /** Somebody may have written what they look for since. */
+  /** Questions that are still open: somebody may have written the answer since. */
   const open = [...missed].slice(0, 30).filter((query) => findPages(org, user, query).length === 0);
   return {
     views30d: recent.filter(({ kind }) => kind === 'view').length,

@@ -12,7 +12,7 @@ export type StoredPage = Text & {
   /** The text as it was last published, which readers see. */
   live: Text | null;
   ownerId: string;
-  /** Who has handed it in for review last. */
+  /** The person who has last handed it in for review. */
   submittedBy?: string;
   /** Only these people and the page's owner read a restricted page. */
   restricted: boolean;

@@ -39,7 +39,7 @@ const spaces = (org: Org) => org.records<StoredSpace>('wiki-space');
 
 const isShared = ({ visibility, members }: StoredSpace) => visibility !== 'private' || members.length > 0;
 
-/** While the owner of a space can't open the wiki, somebody else decides what colleagues wait for. */
+/** A space with an owner who can open the wiki: while its own can't, somebody else decides what colleagues wait for. */
 function withOwner(org: Org, space: StoredSpace): StoredSpace {
   const owner = users(org).find(space.ownerId);
   const isThere = owner && whoMayOpen(org, 'wiki', [owner]).length > 0;

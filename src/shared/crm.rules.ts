@@ -13,7 +13,7 @@ const cents = z.int().min(0).max(10_000_000_000);
 const currency = trimmed(3, 3).default('USD');
 const stageKey = trimmed(0, 40).optional();
 const day = isoDay().refine(isDate, 'There is no such day').nullish();
-/** A day, or a moment. */
+/** The rule for when something is due: a day, or a moment. */
 const dueAt = z.union([day, dateTime().nullish()]);
 const month = z.string().regex(MONTH, 'Write the month as 2027-03');
 

@@ -57,7 +57,7 @@ export type CrmActivity = {
   id: string;
   type: ActivityType;
   title: string;
-  /** A day such as 2027-03-31, or a moment. */
+  /** When the step is due: a day such as 2027-03-31, or a moment. */
   dueAt?: string | null;
   /** Set once the step is done. */
   doneAt?: string | null;

@@ -49,7 +49,7 @@ export function splitCsvLine(line: string, separator = ','): string[] {
   return [...cells, cell];
 }
 
-/** Names the columns that nobody reads, since what is in them would be lost without a word. */
+/** The refusal of a table with unknown columns, whose content would be lost without a word. */
 export const unreadColumns = (unread: string[]) =>
   unread.length === 0
     ? ''

@@ -79,7 +79,7 @@ export type DrivePublicLink = {
   url: string;
   /** Who else has made the link, and whether they can still open the file without it. */
   madeBy?: { name: string; hasAccess: boolean };
-  /** Who is disabled, so that their link opens nothing for now. */
+  /** The disabled person whose link opens nothing for now. */
   restsWith?: string;
 };
 

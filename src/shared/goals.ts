@@ -16,7 +16,7 @@ export type KeyResult = {
   progress: number;
 };
 
-/** What somebody has said of a goal. */
+/** A note on a goal. */
 export type GoalNote = { id: string; note: string; authorName: string; at: string };
 
 export type Objective = {

@@ -45,14 +45,17 @@ export type SupportTicket = {
 
 type Waiting = Pick<SupportTicket, 'slaFirstResponseDueAt' | 'firstResponseAt' | 'solvedAt'>;
 
-/** By when somebody must reply, as long as the requester waits for it. */
+/** When a reply is due, as long as the requester waits for it. */
 export const replyDue = ({ slaFirstResponseDueAt, firstResponseAt, solvedAt }: Waiting) =>
   firstResponseAt || solvedAt ? null : (slaFirstResponseDueAt ?? null);
 
 export const TICKET_ORDERS = ['due', 'newest'] as const;
 export type TicketOrder = (typeof TICKET_ORDERS)[number];
 
-/** By "due", the first replies that people wait for lead, the most urgent first. Then come the latest changes. */
+/**
+ * Sorts tickets. By "due", the first replies that people wait for lead, the most urgent first; then come the latest
+ * changes.
+ */
 export function sortTickets<Ticket extends Waiting & Pick<SupportTicket, 'updatedAt'>>(
   tickets: Ticket[],
   order: TicketOrder,

@@ -47,7 +47,7 @@ export type WikiOverview = {
   pageCount: number;
   spaceCount: number;
   updatedThisWeek: number;
-  /** Their own come first, then those in which they may write. */
+  /** The spaces: the person's own first, then those in which they may write. */
   spaces: { id: string; name: string; pageCount: number; ownerName: string; isOwn: boolean }[];
   /** What waits for the person: a page, or else a space. */
   attention: { kind: string; title: string; detail: string; pageId?: string; spaceId?: string }[];
@@ -62,7 +62,7 @@ export type WikiInsights = {
   failedSearches: { query: string }[];
 };
 
-/** The best of all that was found. */
+/** The best hits, and how many there are. */
 export type WikiSearchResult = { hits: WikiPageLink[]; total: number };
 
 export type WikiAskResult = {

@@ -4,7 +4,7 @@ import { useState } from 'react';
 export function useSaid<What>(forgetAfter?: number) {
   const [said, setSaid] = useState<{ what: What } | null>(null);
   const say = (what: What) => {
-    const news = { what }; // The same may have been said again meanwhile.
+    const news = { what }; // Another call may have said the same meanwhile.
     setSaid(news);
     if (forgetAfter) setTimeout(() => setSaid((last) => (last === news ? null : last)), forgetAfter);
   };

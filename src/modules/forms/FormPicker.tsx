@@ -10,7 +10,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { FormsChrome, Muted, SectionTitle } from './kit';
 import { selectForm } from './places';
 
-/** Stands in for a page that needs a form while none is selected, or when the selected one is gone. */
+/** The choice of a form, for a page that needs one while none is selected, or when the selected one is gone. */
 export function FormPicker({ page }: { page: string }) {
   const loaded = useLoaded(['forms', 'items'], () => apiClient.formsItems(), 'Forms could not be loaded.');
   return (

@@ -18,8 +18,8 @@ type Event = NotesToday['events'][number];
 const clock = (date: Date) => formatDate(date, { hour: 'numeric', minute: '2-digit' });
 
 /**
- * When an event is on a day, and nothing where it is not: the server does not know the phone's zone, and sends what may
- * belong to the day. One without a time takes the whole of it.
+ * The time of an event on a day, and nothing where it is on another: the server does not know the phone's zone, and
+ * sends what may belong to the day. An event without a time takes the whole of it.
  */
 function timeOn(date: string, { startAt, endAt }: Omit<Event, 'id' | 'title'>): string | undefined {
   if (!startAt.includes('T')) return 'All day';

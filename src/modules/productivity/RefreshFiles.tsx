@@ -5,7 +5,7 @@ import { RefreshButton } from '@/ui/RefreshButton';
 
 const SHOWN = { queryKey: ['productivity'], type: 'active' } as const;
 
-/** Asks anew for the list of files that is open, for browsers, where nobody pulls it down. */
+/** Loads the open list of files again in browsers, where nobody can pull it down. */
 export const RefreshFiles = () => (
   <RefreshButton
     refreshing={useIsFetching(SHOWN, queryClient) > 0}

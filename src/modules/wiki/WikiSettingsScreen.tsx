@@ -17,7 +17,7 @@ const ABOUT = 'Owners manage visibility. Public spaces publish to Help Desk.';
 const FOOT =
   'People leave balances and a model answer are not in this app. Promote a note from Notes into a wiki draft. Search, review, and Help Desk publishing are.';
 
-/** The name of the first space, which is one's own if there is any. */
+/** The settings of the first space, which is one's own if there is any: its name. */
 export function WikiSettingsScreen() {
   const overview = useWikiOverview('Settings could not be loaded.');
   const space = overview.data?.spaces[0];

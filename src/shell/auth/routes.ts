@@ -4,7 +4,7 @@ import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-n
 export type AuthRoutes = {
   Login: undefined;
   ForgotPassword: undefined;
-  /** The token stands in the link of a mail, or is a temporary password, and is good for one new password. */
+  /** The form for a new password. The token stands in the link of a mail, or is a temporary password, and is good for one. */
   ResetPassword: { token?: string; temporary?: 'yes' } | undefined;
 };
 

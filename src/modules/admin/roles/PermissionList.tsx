@@ -10,7 +10,7 @@ import { Tappable } from '@/ui/Tappable';
 import { useAdminStore } from '../admin.store';
 import { permissionGroups } from './format';
 
-/** What these allow is done in this console. */
+/** The category of permissions for what is done in this console. */
 const ADMINISTRATORS = 'Administrators';
 
 /** Everything that a role can allow, to be ticked. */

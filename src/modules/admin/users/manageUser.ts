@@ -20,7 +20,7 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
     await updateUser(id, changes);
     if (isMe) await refreshSession();
   };
-  /** Whoever shuts themselves out is asked first, since only somebody else can undo it. */
+  /** Asks before people shut themselves out, since only somebody else can undo that. */
   const shutOut = async (changes: UpdateUser, action: string, message: string) => {
     if (!isMe || (await confirm({ title: `${action}?`, message, action }))) await update(changes);
   };

@@ -22,7 +22,7 @@ import { type DraftProps, invitedBy, isOutside, stranger } from './draft';
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
 type Props = DraftProps & {
-  /** Whoever is left out now has been invited before, and hears of it. */
+  /** Whether people who are left out now have been invited before, and hear of it. */
   tells: boolean;
 };
 

@@ -14,7 +14,7 @@ export type Draft = {
   notes: string;
   allDay: boolean;
   day: Date;
-  /** Of the two times only hours and minutes count. */
+  /** The start and the end, of which only hours and minutes count. */
   startTime: Date;
   endTime: Date;
   /** How many days after its first one the event ends. No control changes it, and no change may lose it. */

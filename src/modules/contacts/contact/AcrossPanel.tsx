@@ -22,7 +22,7 @@ import { TicketCard } from './TicketCard';
 
 type Props = { tickets?: SupportTicket[]; error: string | null; others: Contact[]; onOpen: (id: string) => void };
 
-/** Lies over a contact: what the rest of the suite has to do with them. */
+/** The panel over a contact: what the rest of the suite has to do with them. */
 export function AcrossPanel({ tickets, error, others, onOpen }: Props) {
   const styles = useStyles();
   const navigation = useNavigation();

@@ -41,7 +41,7 @@ function readAmount(typed: string, isEuropean: boolean): number | undefined {
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
 
-/** What of a row was taken otherwise than it stood there. */
+/** The cells of a row that were read otherwise than they stand there. */
 function changesTo(row: { amount: string; email: string }, { amount, email }: DealImportRow) {
   const typed = Number(row.amount.replace(/[^\d.-]/g, ''));
   const isOther = /\S/.test(row.amount) && (!/\d/.test(row.amount) || typed < 0 || typed > MOST);
@@ -106,5 +106,5 @@ export const refusalOf = (refused: RefusedRow[]) =>
     ? ''
     : `Not imported: ${firstOf(refused.map(({ number, fault }) => `row ${number} (${fault})`))}. Put them right below and import again.`;
 
-/** Names what was taken otherwise than it stands in the table, or says nothing. */
+/** A sentence on the cells that were read otherwise than they stand in the table, or an empty text. */
 export const changesOf = (changed: string[]) => (changed.length === 0 ? '' : `Read otherwise: ${firstOf(changed)}.`);

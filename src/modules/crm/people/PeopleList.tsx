@@ -18,7 +18,7 @@ type Props = {
   /** The head of the list, which says how many there are, with the filters. */
   header: (found: number, filters?: ReactNode) => ReactElement;
   search: string;
-  /** What the search finds behind the first contacts. */
+  /** Contacts that the search has found behind the first ones. */
   more: ReturnType<typeof useFoundContacts>;
   filter: PeopleFilter;
   onFilter: (filter: PeopleFilter) => void;

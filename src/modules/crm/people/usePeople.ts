@@ -16,7 +16,7 @@ export const usePeople = () => useLoaded(['crm', 'people'], load, 'Contacts didn
 
 export type LoadedPeople = ReturnType<typeof usePeople>;
 
-/** Those of all contacts in whom a text stands, also behind the first ones. */
+/** All contacts that hold a text, also behind the first ones. */
 export function useFoundContacts(search: string) {
   const typed = search.trim();
   const q = useSettled(typed);

@@ -26,7 +26,7 @@ type Props = {
   onChanged: () => void;
 };
 
-/** Lies over the listing: what a file is, and all that can be done with it. */
+/** The panel over the listing: what a file is, and all that can be done with it. */
 export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Props) {
   const today = useToday();
   const styles = useStyles();

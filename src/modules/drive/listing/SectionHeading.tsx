@@ -4,7 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
-/** Stands over a part of a listing. */
+/** The heading of a part of a listing. */
 export function SectionHeading({ title, aside }: { title: string; aside?: string }) {
   const styles = useStyles();
   return (

@@ -6,7 +6,7 @@ import { useLoaded } from '@/ui/useLoaded';
 const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>
   `Made by ${name}${hasAccess ? '' : ', whose access has ended'}`;
 
-/** A link to a folder opens what is in it, too. */
+/** The sentence on a link to the folder above, which opens this, too. */
 const throughFolder = ({ name }: NonNullable<DriveNode['publicFolder']>) =>
   `anyone with the link to ${name ? `“${name}”` : 'a folder above'} can view`;
 

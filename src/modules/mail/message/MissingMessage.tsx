@@ -9,7 +9,7 @@ import { TopBar } from '@/ui/TopBar';
 
 import { useMailStore } from '../mail.store';
 
-/** Stands in for a message that has not come yet, or does not come. */
+/** A spinner or an error in the place of a message that has not loaded. */
 export function MissingMessage({ id }: { id: string }) {
   const styles = useStyles();
   const { accent } = useCalPalette();

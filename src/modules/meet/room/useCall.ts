@@ -12,7 +12,7 @@ const disconnected = (reason: string) =>
 
 type Options = {
   firstLog: string | null;
-  /** Hears which devices are on, so that the next page does not switch on what the person has switched off. */
+  /** Is called with the devices that are on, so that the next page does not switch on what the person has switched off. */
   onDevices: (devices: { micOn: boolean; camOn: boolean }) => void;
   /** Is called when the call begins or goes on after a break, or when its recording begins or ends. */
   onNews: () => void;

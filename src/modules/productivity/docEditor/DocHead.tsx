@@ -24,7 +24,7 @@ import { useDocMenu } from './useDocMenu';
 
 type Props = { doc: DocFile; name: string; onShare: () => void };
 
-/** Stands over the text: the way back, the title, how far all is saved, and what else can be done. */
+/** The head over the text: the way back, the title, how far all is saved, and what else can be done. */
 export function DocHead({ doc, name, onShare }: Props) {
   const styles = useStyles();
   const { muted, text2, tones } = useCalPalette();

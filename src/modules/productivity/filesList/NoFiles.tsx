@@ -11,7 +11,7 @@ import { APPS, type App } from './apps';
 
 type Props = { app: App; isSearched: boolean; onCreate?: () => void };
 
-/** Stands where a section has no files, or none that somebody has searched for. */
+/** What a section shows that has no files, or none that somebody has searched for. */
 export function NoFiles({ app, isSearched, onCreate }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();

@@ -17,7 +17,7 @@ import { PastTickets } from './PastTickets';
 
 type Props = { requester: TicketRequester; article?: KbArticle; past?: SupportTicket[] };
 
-/** Lies over a ticket: who asks, what might help them, and what they asked before. */
+/** The panel over a ticket: who asks, what might help them, and what they asked before. */
 export function ContextPanel({ requester, article, past }: Props) {
   const styles = useStyles();
   return (

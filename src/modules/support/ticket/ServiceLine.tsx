@@ -6,7 +6,7 @@ import { typography } from '@/theme/tokens';
 
 import { formatClock, formatWhen } from '../format';
 
-/** By when the requester is to get an answer and a solution, or that they have them. */
+/** Says by when the requester gets an answer and a solution, or that they have them. */
 export function ServiceLine({ ticket }: { ticket: SupportTicket }) {
   const { firstResponseAt, slaResolveDueAt, slaBreached, solvedAt } = ticket;
   const styles = useStyles();
