@@ -23,7 +23,7 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await field(page, 'Requester name').fill('Theo Lindqvist');
   await frontButton(page, 'Urgent').click();
   await frontButton(page, 'Create ticket').click();
-  await expect(page.getByRole('alert')).toContainText('requesterEmail: Invalid email address');
+  await expect(page.getByRole('alert')).toContainText('Requester email: Invalid email address');
   await field(page, 'Requester email').fill('theo@wickford.test');
   await frontButton(page, 'Create ticket').click();
 

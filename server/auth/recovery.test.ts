@@ -26,7 +26,7 @@ test('a link to a new password works once, and ends what the old password had op
   });
   const token = await tokenFromMail();
   expect(await client.resetPasswordStatus(token)).toMatchObject({ valid: true, email: 'theo@wickford.test' });
-  expect(await refusal(client.resetPassword(token, 'too short'))).toBe('password: Use at least 10 characters');
+  expect(await refusal(client.resetPassword(token, 'too short'))).toBe('Password: Use at least 10 characters');
 
   await client.resetPassword(token, 'warm white, 2700 K');
   expect(await refusal(before.me())).toBe('Your session has ended. Sign in again.');

@@ -154,7 +154,7 @@ test('a month counts the deals that close in it, in its own currency', async () 
   });
   expect(forecast.deals.map(({ weightedCents }) => weightedCents).sort()).toEqual([0, 1001, 1800, 3200, 4801]);
   expect(await nora.crmForecast('2031-02')).toEqual(forecast);
-  expect(await refusal(nora.crmForecast('2031-13'))).toBe('period: Write the month as 2027-03');
+  expect(await refusal(nora.crmForecast('2031-13'))).toBe('Period: Write the month as 2027-03');
 });
 
 test('a table can come twice, and one odd address or stage does not hold it up', async () => {

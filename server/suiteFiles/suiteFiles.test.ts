@@ -35,7 +35,7 @@ test('a document is written, counted and found by its words, and lists leave its
 
   await nora.updateDoc(id, { title: 'Brass for inns' });
   expect((await nora.listDocs({ q: 'inns pendants' })).total).toBe(1);
-  expect(await refusal(nora.updateDoc(id, { title: '  ' }))).toBe('title: Required');
+  expect(await refusal(nora.updateDoc(id, { title: '  ' }))).toBe('Title: Required');
 });
 
 test('a large document is read beside the server, and saved as a small one is', async () => {

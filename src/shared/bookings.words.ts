@@ -8,6 +8,7 @@ export const bookingsWords: AreaWords = {
     locationKind: 'Location',
     minNoticeMin: 'Minimum notice',
     overrides: 'Days off',
+    staffIds: 'Staff',
     title: 'Role',
     windowDays: 'Booking window',
   },

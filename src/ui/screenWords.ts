@@ -10,6 +10,7 @@ import { mailWords } from '@/shared/mail.words';
 import { marketingWords } from '@/shared/marketing.words';
 import { meetWords } from '@/shared/meet.words';
 import { notesWords } from '@/shared/notes.words';
+import { nameInWords } from '@/shared/placeInWords';
 import { portalWords } from '@/shared/portal.words';
 import { projectsWords } from '@/shared/projects.words';
 import { relayWords } from '@/shared/relay.words';
@@ -40,10 +41,7 @@ const FIELDS: Record<string, string> = { html: 'Message', ranges: 'Hours' };
 
 /** "supportEmail" as people would say it. */
 export function fieldInWords(name: string, area = '') {
-  const words = name
-    .replace(/(Cents|Minor|Bps|Min|Keys?|Ids?)$/, '')
-    .replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
-  return AREAS[area]?.fields?.[name] ?? FIELDS[name] ?? capitalized(words);
+  return AREAS[area]?.fields?.[name] ?? FIELDS[name] ?? capitalized(nameInWords(name));
 }
 
 /** Fields that hold a choice in every area that has them. */

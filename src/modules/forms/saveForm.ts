@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
 import type { FormRecord } from '@/shared/forms';
+import { placeInWords } from '@/shared/placeInWords';
 import type { UpdateForm } from '@/shared/requests';
 
 /** Saves what one page has changed of a form. A refusal names the place as the form's builder shows it. */
@@ -8,24 +9,15 @@ export const saveForm = (id: string, request: UpdateForm): Promise<FormRecord> =
   apiClient.updateForm(id, request).catch(nameThePlace);
 
 const PLACES: Record<string, string> = {
-  pages: 'page',
   fields: 'question',
-  options: 'option',
   logic: 'rule',
-  actions: 'action',
   help: 'help text',
-  consentLabel: 'consent label',
   maxResponses: 'response limit',
 };
 
 /** A place in a form as its builder shows it: "Page 1, question 5, label". */
 export const placeOf = (path: (string | number)[]) =>
-  path
-    .filter((part) => part !== 'draft' && part !== 'settings')
-    .map((part) => (typeof part === 'number' ? part + 1 : (PLACES[part] ?? part)))
-    .join(' ')
-    .replace(/(\d) /g, '$1, ')
-    .replace(/^./, (letter) => letter.toUpperCase());
+  placeInWords(path.filter((part) => part !== 'draft' && part !== 'settings').map((part) => PLACES[part] ?? part));
 
 type Issue = { path: (string | number)[]; message: string };
 
