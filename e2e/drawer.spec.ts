@@ -165,7 +165,7 @@ test('no Back is dead, and a jump past what lies over a screen leaves all in its
   await openMenu(page);
   await jump();
   await expect(page.getByTestId('drawer-mail')).not.toBeInViewport();
-  for (const title of [/^Drive/, /^Contacts ·/, /^Notes/, /^Contacts ·/, /^Mail/]) {
+  for (const title of [/^Drive/, /^Contacts ·/, /^All notes/, /^Contacts ·/, /^Mail/]) {
     await expect(page).toHaveTitle(title);
     await page.goBack();
   }

@@ -15,6 +15,11 @@ export const SITE_SELECTION_CATEGORIES: readonly string[] = ['Website'];
 export const INDIVIDUAL_SELECTION_CATEGORIES: readonly string[] = ['Business Apps', 'Marketing'];
 
 export const MODULE_BY_PREFIX: ReadonlyMap<string, ModuleDef> = new Map(MODULES.map((row) => [row.prefix, row]));
+/** What the drawer calls a part of a module, for one whose parts share a screen. */
+export function sectionLabel(prefix: string, path = '') {
+  const { label, submenus = [] } = MODULE_BY_PREFIX.get(prefix) ?? {};
+  return submenus.find((entry) => entry.path === path)?.label ?? label;
+}
 export const LIVE_MODULES = MODULES.filter(({ status }) => status === 'live');
 export const NAV_MODULES = LIVE_MODULES.filter(({ hideFromNav }) => !hideFromNav);
 export const ALL_PREFIXES = MODULES.map(({ prefix }) => prefix);

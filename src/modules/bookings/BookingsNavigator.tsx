@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@/platform/stackNavigator';
+import { sectionLabel } from '@/shared/modules';
 import { useModuleStack } from '@/ui/useModuleStack';
 
 import { BookingsScreen } from './BookingsScreen';
@@ -9,7 +10,11 @@ const Stack = createNativeStackNavigator<BookingsRoutes>();
 export default function BookingsNavigator() {
   return (
     <Stack.Navigator {...useModuleStack()}>
-      <Stack.Screen name="BookingsHome" component={BookingsScreen} options={{ title: 'Bookings' }} />
+      <Stack.Screen
+        name="BookingsHome"
+        component={BookingsScreen}
+        options={({ route }) => ({ title: sectionLabel('bookings', route.params?.path) })}
+      />
     </Stack.Navigator>
   );
 }

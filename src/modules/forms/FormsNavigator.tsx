@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { createNativeStackNavigator } from '@/platform/stackNavigator';
+import { sectionLabel } from '@/shared/modules';
 import { useHoldKept } from '@/ui/useKeptForm';
 import { useModuleStack } from '@/ui/useModuleStack';
 
@@ -18,7 +19,11 @@ export default function FormsNavigator() {
   });
   return (
     <Stack.Navigator {...useModuleStack()}>
-      <Stack.Screen name="FormsHome" component={FormsScreen} options={{ title: 'Forms' }} />
+      <Stack.Screen
+        name="FormsHome"
+        component={FormsScreen}
+        options={({ route }) => ({ title: sectionLabel('forms', route.params?.path) })}
+      />
     </Stack.Navigator>
   );
 }

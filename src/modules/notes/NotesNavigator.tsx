@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@/platform/stackNavigator';
+import { sectionLabel } from '@/shared/modules';
 import { useModuleStack } from '@/ui/useModuleStack';
 
 import { NotesScreen } from './NotesScreen';
@@ -12,7 +13,7 @@ export default function NotesNavigator() {
       <Stack.Screen
         name="NotesHome"
         component={NotesScreen}
-        options={({ route }) => ({ title: route.params?.noteId ? 'Note' : 'Notes' })}
+        options={({ route }) => ({ title: route.params?.noteId ? 'Note' : sectionLabel('notes', route.params?.path) })}
       />
     </Stack.Navigator>
   );

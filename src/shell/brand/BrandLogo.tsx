@@ -31,6 +31,7 @@ function MarkedName({ label, height, variant, size, style, children }: MarkedNam
           lineHeight: height,
           fontWeight: '700',
           letterSpacing: -0.4,
+          paddingRight: 1, // The line is shorter by that than its last letter.
           color: LETTERS[variant].color,
         }}
       >
