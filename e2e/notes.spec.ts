@@ -5,7 +5,7 @@ test('a note is written, ticked off and handed to the wiki as it stands on the s
   await signIn(page);
   await open(page, 'notes');
   await page.getByRole('button', { name: 'New note' }).dblclick();
-  await page.getByLabel('Title').fill('Cleaning brass');
+  await page.getByLabel('Title').fill('Cleaning brass '); // Keyboards add a blank to the word that they suggest.
   await page.getByLabel('Markdown').fill('Vinegar, salt, and patience.');
   await page.getByLabel('Checklist item').fill('Buy vinegar');
   await page.getByLabel('Checklist item').press('Enter');

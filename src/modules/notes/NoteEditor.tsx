@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { havingSeen, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { Note } from '@/shared/notes';
+import { plainName } from '@/shared/plainName';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { SaidLine } from '@/ui/SaidLine';
@@ -46,7 +47,11 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   /** Hands the note to the wiki. It is saved first, so that the draft there holds what stands on the screen. */
   const promote = useAction(async (spaceId: string) => {
     if (form.isChanged) await store();
-    const promoted = await apiClient.notesPromote(id, havingSeen({ title, body }, { spaceId }));
+    // The server keeps titles without the blanks around them.
+    const promoted = await apiClient.notesPromote(
+      id,
+      havingSeen({ title: plainName(title).trim(), body }, { spaceId }),
+    );
     onChange(promoted);
     const { promotedTitle } = promoted;
     say(promotedTitle ? `Wiki draft “${promotedTitle}” created. The note stays here.` : 'Wiki draft created.');

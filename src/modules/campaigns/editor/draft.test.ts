@@ -15,8 +15,9 @@ test('an edit sends back what the editor does not show, and a copy is a new camp
   expect(requestOf(draftOf(campaign, true))).toEqual({ ...saved, name: 'Spring sale copy', sendTimeTest: false });
 });
 
-test('the address of receipts belongs to Relay', () => {
+test('a sender is told as it is kept, and the address of receipts belongs to Relay', () => {
   const draft = draftOf(undefined, false);
   expect(requestOf({ ...draft, fromLocal: ' ' }).fromLocal).toBe('news');
+  expect(requestOf({ ...draft, fromLocal: 'Sales ' }).fromLocal).toBe('sales');
   expect(() => requestOf({ ...draft, fromLocal: 'Receipts ' })).toThrow('reserved for Relay');
 });

@@ -39,7 +39,7 @@ export function draftOf(campaign: Campaign | undefined, isCopy: boolean): Draft 
 }
 
 export function requestOf(draft: Draft, id?: string): SaveCampaign {
-  const fromLocal = draft.fromLocal.trim() || 'news';
-  if (fromLocal.toLowerCase() === 'receipts') throw new Error('The local part receipts is reserved for Relay.');
+  const fromLocal = draft.fromLocal.trim().toLowerCase() || 'news';
+  if (fromLocal === 'receipts') throw new Error('The local part receipts is reserved for Relay.');
   return { ...draft, ...(id && { id }), name: draft.name.trim(), subject: draft.subject.trim(), fromLocal };
 }
