@@ -57,6 +57,9 @@ test('people who share an address are several, and what has an address alone get
   const { contacts } = await nora.listContacts({ q: email });
   expect(contacts.map(({ name }) => name)).toEqual(['Ida Holm', 'Per Holm']);
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ida Holm')).toMatchObject({ openDeals: 3 });
+  for (const contactName of ['Liv Holm', 'Jon Holm']) await nora.crmCreateLead({ contactName, contactEmail: email });
+  const holms = (await nora.crmPeople()).filter((person) => person.email === email);
+  expect(holms.map(({ name }) => name).sort()).toEqual(['Ida Holm', 'Jon Holm', 'Liv Holm', 'Per Holm']);
   await nora.deleteContact({ id: contacts[0]?.id ?? '' });
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ida Holm' });
 });

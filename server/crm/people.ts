@@ -2,7 +2,7 @@ import type { Contact, CrmAccount, CrmPerson, SessionUser } from '@/shared';
 
 import { listContacts } from '../contacts/contacts';
 import type { Org } from '../core/store';
-import { contactFinder, currentPerson, openBook, type Person, sameKey } from './book';
+import { contactFinder, currentPerson, openBook, type Person, sameKey, sameKeys } from './book';
 import { accountNames, openDeals } from './deals';
 import { unconvertedLeads } from './leads';
 
@@ -23,7 +23,7 @@ export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
     const contact = book.find(person, company);
     const name = contact?.name || person.contactName || person.contactEmail;
     if (!name) return undefined;
-    const key = contact?.id ?? sameKey(person.contactEmail || name);
+    const key = contact?.id ?? sameKeys(person.contactEmail, name);
     const before = people.get(key);
     const entry = {
       name,

@@ -59,7 +59,7 @@ export function peopleList({ loaded, header, search, more, filter, onFilter, onO
       renderItem={(person) => <PersonCard person={person} />}
       empty={rows.length === 0 ? nobody : <CrmNote text={more.isSearching ? 'Searching…' : 'No people match.'} />}
       footer={
-        total > contacts.length ? (
+        total > contacts.length && !search.trim() ? (
           <>
             <CrmNote text={`Showing ${contacts.length} of ${total}. Open Contacts for the full directory.`} />
             <QuietButton title="Open Contacts" onPress={onOpenContacts} />

@@ -24,18 +24,20 @@ test('a person stands in the list once, with their deals, and the most valuable 
     contact('5', 'Anna', 'ANN@tern.test'),
   ];
   const people = [
-    person({ name: 'Z.', email: 'zoe@TERN.test', company: 'Tern', openAmountCents: 900 }),
-    person({ name: 'Ida', email: 'ida@tern.test' }),
+    person({ name: 'Z.', contactId: '1', email: 'zoe@TERN.test', company: 'Tern', openAmountCents: 900 }),
+    person({ name: 'Ida', contactId: '2', email: 'ida@tern.test' }),
     person({ name: 'Ben B.', contactId: '3', openDeals: 0, openAmountCents: 0, leads: 2 }),
-    person({ name: 'Ann A.', contactId: '4', openAmountCents: 100 }),
+    person({ name: 'Ann', contactId: '4', email: 'ann@tern.test', openAmountCents: 100 }),
+    person({ name: 'Max', email: 'ann@tern.test', openAmountCents: 50 }),
   ];
   const rows = merge(contacts, people);
   expect(rows.map(({ name, company, openAmountCents }) => [name, company, openAmountCents])).toEqual([
     ['Zoe', 'Tern', 900],
     ['Ida', undefined, 500],
-    ['Ann A.', undefined, 100],
+    ['Ann', undefined, 100],
+    ['Max', undefined, 50],
     ['Anna', undefined, 0],
     ['Ben', undefined, 0],
   ]);
-  expect(Object.values(FILTERS).map((isShown) => rows.filter(isShown).length)).toEqual([5, 3, 1]);
+  expect(Object.values(FILTERS).map((isShown) => rows.filter(isShown).length)).toEqual([6, 4, 1]);
 });

@@ -11,15 +11,17 @@ export type CrmPersonRow = Pick<CrmPerson, 'email' | 'company' | 'openDeals' | '
 const NOTHING = { openDeals: 0, openAmountCents: 0, leads: 0 };
 
 function rowOf({ id, name = '', emails, company }: Contact): CrmPersonRow {
-  const email = emails[0]?.email.toLowerCase();
-  return { id: email ?? id, name, email, company, ...NOTHING };
+  return { id, name, email: emails[0]?.email.toLowerCase(), company, ...NOTHING };
 }
 
-/** People as Contacts have them, each once, with what the pipeline knows of them; who is worth most comes first. */
+/**
+ * People as Contacts have them, each once, with what the pipeline knows of them; who is worth most comes first. Several
+ * may share an address such as info@, so the server says who is who.
+ */
 export function merge(contacts: Contact[], people: CrmPerson[]): CrmPersonRow[] {
   const rows = byId(contacts.map(rowOf));
   for (const { name, email, contactId, company, openDeals, openAmountCents, leads } of people) {
-    const id = email?.toLowerCase() || contactId || name.toLowerCase();
+    const id = contactId || [email, name].join(' ').toLowerCase();
     const row = rows.get(id) ?? { id, name, email, company };
     rows.set(id, {
       ...row,

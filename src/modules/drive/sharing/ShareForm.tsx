@@ -23,7 +23,7 @@ const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
 /** Gives access to a person or to everybody. */
 export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void> }) {
   const { text2 } = useCalPalette();
-  const { data: members = [], loading } = useMembers();
+  const { data: members = [], loading } = useMembers('drive'); // Nobody else could open it.
   const [type, setType] = useState<keyof typeof TYPES>('user');
   const [email, setEmail] = useState('');
   const [role, setRole] = useState<ShareRole>('viewer');
