@@ -1,6 +1,6 @@
 import type { Org, Store } from './store';
 
-/** Keeps an address that was public for its organisation, so that nobody else answers under the links that people have. */
+/** Keeps an address for its organisation, so that nobody else answers under the links that people have. */
 export const reserveAddress = (org: Org, kind: string, key: string) => org.publish(kind, key, '');
 
 /** Whether another record holds this address already. */

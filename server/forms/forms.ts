@@ -56,7 +56,7 @@ function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
     refuse(409, `The public slug “${slug}” is taken. Choose another one.`);
   org.publish(ADDRESS, slug, form.id);
   if (form.published) return { slug, slugs: [...new Set([...form.slugs, slug])] };
-  if (slug !== form.slug) org.withdraw(ADDRESS, form.slug);
+  if (slug !== form.slug) reserveAddress(org, ADDRESS, form.slug);
   return { slug, slugs: [slug] };
 }
 
@@ -79,12 +79,9 @@ export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...fi
 
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string, step?: object) {
-  const { name, status, draft, version, slugs, published } = findForm(org, id);
+  const { name, status, draft, version, slugs } = findForm(org, id);
   checkSeen({ name, status, draft, version }, step);
-  for (const slug of slugs) {
-    if (published) reserveAddress(org, ADDRESS, slug);
-    else org.withdraw(ADDRESS, slug);
-  }
+  for (const slug of slugs) reserveAddress(org, ADDRESS, slug);
   responses(org).removeWhere({ formId: id });
   forms(org).remove(id);
 }

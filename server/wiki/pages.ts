@@ -121,7 +121,7 @@ export function savePage(
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
   if (before.id !== space.id) return keep(org, withdrawPage(org, saved, before));
   const isAsPublished = title === page.live?.title && body === page.live.body;
-  const status = page.status === 'published' && !isAsPublished ? 'draft' : page.status;
+  const status = isAsPublished ? 'published' : page.status === 'published' ? 'draft' : page.status;
   return keep(org, publishToHelpDesk(org, { page, space }, { page: { ...saved, status }, space }));
 }
 

@@ -39,6 +39,8 @@ test('a page goes through the review of its space, and readers keep what was app
     pill: 'Unpublished changes',
     approved: 'Two people, always.',
   });
+  expect(await theo.wikiSavePage(id, { ...changed, body: 'Two people, always.' })).toMatchObject({ pill: 'Published' });
+  await theo.wikiSavePage(id, changed);
   const { id: userId } = await theo.me();
   await nora.wikiUpdateSpace(spaceId, { members: [{ userId, role: 'viewer' }] });
   expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false, pill: 'Published' });

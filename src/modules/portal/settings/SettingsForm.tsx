@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import type { PortalAccess, PortalSite } from '@/shared/portal';
+import { isOpen, type PortalAccess, type PortalSite } from '@/shared/portal';
 import { confirm } from '@/ui/dialogs';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -75,6 +75,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
       <PortalNote
         text={`A hostname check only looks up DNS. This app does not issue a certificate for it. Public reading stays on /read/${site?.slug ?? '…'}.`}
       />
+      {site && !isOpen(site) && <PortalNote text="It opens there once the portal is live and public." />}
       <PortalNote
         role="status"
         text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${found ?? site?.domainDetail ?? ''}`}
