@@ -7,7 +7,7 @@ const server = await testServer();
 const nora = await signIn(server);
 const { id } = await (await signIn(server, 'theo@wickford.test')).me();
 await nora.adminCreateRole({ key: 'apprentice', name: 'Apprentice' });
-for (const module of ['marketing', 'relay', 'bookings'])
+for (const module of ['marketing', 'relay', 'bookings', 'shop'])
   await nora.adminSetModuleUsers(module, [id, (await nora.me()).id]);
 await nora.adminUpdateUser(id, { roles: ['apprentice'] });
 const theo = await signIn(server, 'theo@wickford.test');
@@ -25,6 +25,11 @@ async function join() {
   const agreed = { consentText: 'Send me news', source: 'test', positiveAct: true } as const;
   return theo.addCampaignContact({ ...agreed, audienceId, email: HELEN, firstName: 'Our prices' });
 }
+/** Buyers read the note of their order. */
+async function noteOnOrder() {
+  const order = (await theo.shopOrders()).orders.find(({ status }) => status === 'packed');
+  return theo.shopPatchOrder(order?.id ?? '', { trackingNote: 'Our prices' });
+}
 
 test.each<[string, () => Promise<unknown>]>([
   ['a mail', () => theo.sendMail({ to: [{ email: HELEN }] })],
@@ -34,6 +39,12 @@ test.each<[string, () => Promise<unknown>]>([
   ['a meeting', () => theo.createMeetRoom({ inviteEmails: [HELEN] })],
   ['Relay', () => theo.sendRelay({ to: HELEN, subject: 'Receipt', html: 'Thanks' })],
   ['a key of Relay', () => theo.createRelayKey({ label: 'Mine', scopes: ['send'] })],
+  [
+    'a template of Relay',
+    () =>
+      theo.saveRelayTemplate({ name: 'Mine', subject: 'Hi', html: 'Hi', text: '', fromLocal: 'us', tracking: false }),
+  ],
+  ['a tracking note', noteOnOrder],
   ['a campaign', () => theo.sendCampaign('any')],
   ['reminders', async () => theo.bookingsSaveReminders({ steps: (await theo.bookingsReminders()).steps })],
   ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],

@@ -51,7 +51,10 @@ export function relayRoutes(on: MemberDoors) {
   on.get('/relay/reports', ({ org }) => report(org));
 
   on.get('/relay/templates', ({ org }) => listTemplates(org));
-  on.post('/relay/templates', saveRelayTemplateSchema, ({ org, body }) => saveTemplate(org, body));
+  on.post('/relay/templates', saveRelayTemplateSchema, ({ org, user, body }) => {
+    checkPermission(org, user, 'mail.outside'); // Programs send its words to everybody.
+    return saveTemplate(org, body);
+  });
   on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, params, step }) =>
     restoreTemplate(org, params.id, step),
   );

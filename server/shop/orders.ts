@@ -1,6 +1,6 @@
 import type { output } from 'zod';
 
-import { type OrderLine, refundedOf, type ShopOrder, type shopOrderPatchSchema } from '@/shared';
+import { type OrderLine, refundedOf, type SessionUser, type ShopOrder, type shopOrderPatchSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { checkSeen, onNewest } from '../core/newest';
@@ -8,6 +8,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
 import { Written } from '../core/written';
+import { checkReaders } from '../mail/addresses';
 import { writeToBuyer } from './letters';
 import { moveStock } from './products';
 
@@ -61,12 +62,14 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
   shipped: 'delivered',
 };
 
-export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
+export function changeOrder(org: Org, id: string, change: Change, user?: SessionUser): ShopOrder {
   const order = findOrder(org, id);
   const { status: wanted, trackingNote } = onNewest(order, change);
   const status = wanted === order.status ? undefined : wanted; // The same status may be a retry after a lost answer, or a colleague was faster.
   const noteBefore = order.trackingNote;
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
+  // The buyer reads the note word for word.
+  if (user && order.buyer && order.trackingNote !== noteBefore) checkReaders(org, user, [order.buyer.email]);
   if (status) {
     if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');
     checkSeen({ refunded: refundedOf(order.lines) }, change, 'Something of this order has been refunded meanwhile.');

@@ -68,8 +68,8 @@ export function shopRoutes(on: MemberDoors) {
 
   on.get('/shop/orders', ({ org }) => listOrders(org));
   on.get('/shop/orders/:id', ({ org, params }) => showOrder(org, params.id));
-  on.patch('/shop/orders/:id', shopOrderPatchSchema, ({ org, params, body }) => ({
-    order: changeOrder(org, params.id, body),
+  on.patch('/shop/orders/:id', shopOrderPatchSchema, ({ org, user, params, body }) => ({
+    order: changeOrder(org, params.id, body, user),
   }));
   on.post('/shop/orders/:id/refunds', shopRefundSchema, ({ org, params, step }) => ({
     order: refundOrder(org, params.id, step),

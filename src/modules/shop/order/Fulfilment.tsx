@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
+import { useOutsideRefusal } from '@/session/useRefusal';
 import type { ShopOrderPatch } from '@/shared/requests';
 import { refundedOf, type ShopOrder } from '@/shared/shop';
 import { confirm } from '@/ui/dialogs';
@@ -18,6 +19,7 @@ import type { OrderActions } from './useOrder';
 export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
   const form = useForm({ trackingNote: order.trackingNote ?? '' }, order.id);
   const trackingNote = form.values.trackingNote.trim();
+  const refusal = useOutsideRefusal(order.buyer ? [order.buyer.email] : []);
   const isNews = trackingNote !== '' && trackingNote !== order.trackingNote?.trim();
   useUnsaved({ isChanged: isNews, isSaving: isBusy });
   const step = NEXT_ORDER_STEP[order.status];
@@ -54,6 +56,8 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
         label="Tracking note"
         multiline
         maxLength={500}
+        editable={!refusal}
+        error={refusal}
         value={form.values.trackingNote}
         onChangeText={(text) => form.change({ trackingNote: text })}
       />
