@@ -1,7 +1,7 @@
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
 import Star from 'lucide-react-native/icons/star';
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors, spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
@@ -10,6 +10,7 @@ import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
 
 import type { ActionSheetItem } from './ActionRow';
 import { ActionSheetMenu } from './ActionSheetMenu';
+import { FileTitle } from './FileTitle';
 import type { ProductivityRoutes } from './routes';
 import { IN_TRASH, isSafe, liveness, type SaveStatus } from './saving';
 import { useEditorCloseHeader } from './useEditorCloseHeader';
@@ -60,16 +61,16 @@ export function EditorFrame({ name, list, title, status, line, starred, buttons,
       }
     >
       <View style={styles.paper}>
-        <TextInput
-          accessibilityLabel="Title"
-          placeholder={`Untitled ${name.toLowerCase()}`}
-          placeholderTextColor={colors.muted}
-          maxLength={200}
-          editable={!props.readOnly}
-          value={title}
-          onChangeText={props.onTitle}
-          style={styles.title}
-        />
+        <View style={styles.title}>
+          <FileTitle
+            placeholder={`Untitled ${name.toLowerCase()}`}
+            placeholderTextColor={colors.muted}
+            editable={!props.readOnly}
+            value={title}
+            onChangeText={props.onTitle}
+            style={styles.titleText}
+          />
+        </View>
         <Text role="status" aria-live={liveness(status)} style={[styles.status, status === 'error' && styles.failed]}>
           {props.isTrashed && isSafe(status) ? IN_TRASH : line}
         </Text>
@@ -89,7 +90,8 @@ export function EditorFrame({ name, list, title, status, line, starred, buttons,
 
 const styles = StyleSheet.create({
   paper: { flex: 1, backgroundColor: colors.background },
-  title: { paddingHorizontal: spacing.lg, paddingTop: spacing.md, fontSize: 22, fontWeight: '700', color: colors.text },
+  title: { paddingHorizontal: spacing.lg, paddingTop: spacing.xs },
+  titleText: { fontSize: 22, fontWeight: '700', color: colors.text },
   status: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, fontSize: 13, color: colors.muted },
   failed: { color: colors.danger },
 });

@@ -7,8 +7,6 @@ import { keyName, keyState } from './format';
 import { ItemCard, Links } from './kit';
 import { useChange } from './useChange';
 
-const LABEL_MAX = 80;
-
 type Props = {
   apiKey: RelayKey;
   /** The typed label of a new key. */
@@ -22,8 +20,7 @@ export function KeyCard({ apiKey, label, onLabelled, onChanged }: Props) {
   const name = keyName(apiKey);
   const change = useChange(onChanged);
   const rename = async () => {
-    const typed = { label: label.trim().slice(0, LABEL_MAX) };
-    await apiClient.patchRelayKey(id, goingOnFrom({ label: apiKey.label }, typed));
+    await apiClient.patchRelayKey(id, goingOnFrom({ label: apiKey.label }, { label: label.trim() }));
     onLabelled();
   };
   return (

@@ -48,6 +48,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
       <PlainField
         accessibilityLabel="Key label"
         placeholder="Key label"
+        maxLength={80}
         autoCapitalize="sentences"
         testID="relay-key-label"
         value={label}

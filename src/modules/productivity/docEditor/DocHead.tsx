@@ -3,7 +3,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { useState } from 'react';
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { useCalPalette } from '@/theme/appearance.store';
@@ -16,6 +16,7 @@ import { IconButton } from '@/ui/IconButton';
 import { useToday } from '@/ui/useToday';
 
 import { ActionSheetMenu } from '../ActionSheetMenu';
+import { FileTitle } from '../FileTitle';
 import { liveness } from '../saving';
 import { useCloseEditor } from '../useEditorCloseHeader';
 import { statusLine } from './status';
@@ -40,16 +41,16 @@ export function DocHead({ doc, name, onShare }: Props) {
     <>
       <View style={styles.row}>
         <IconButton framed icon={ChevronLeft} label="Back" onPress={close} />
-        <TextInput
-          accessibilityLabel="Title"
-          placeholder="Untitled document"
-          placeholderTextColor={muted}
-          maxLength={200}
-          editable={!readOnly}
-          value={title.title}
-          onChangeText={title.change}
-          style={styles.title}
-        />
+        <View style={styles.title}>
+          <FileTitle
+            placeholder="Untitled document"
+            placeholderTextColor={muted}
+            editable={!readOnly}
+            value={title.title}
+            onChangeText={title.change}
+            style={styles.titleText}
+          />
+        </View>
         <IconButton framed icon={EllipsisVertical} label="Document actions" onPress={() => setMenuOpen(true)} />
       </View>
       <View style={[styles.row, styles.lower]}>
@@ -76,7 +77,8 @@ export function DocHead({ doc, name, onShare }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingTop: spacing.sm },
   lower: { paddingBottom: spacing.sm },
-  title: { flex: 1, minHeight: 44, fontSize: 22, fontWeight: '700', color: c.text },
+  title: { flex: 1 },
+  titleText: { fontSize: 22, fontWeight: '700', color: c.text },
   status: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   statusText: { ...typography.note, flexShrink: 1 },
 }));
