@@ -14,10 +14,10 @@ const articleOf = ({ live, restricted }: StoredPage, { visibility, name }: Store
   published: live !== null && visibility === 'public' && !restricted,
 });
 
-type Place = { page: StoredPage; space: StoredSpace };
+type PageInSpace = { page: StoredPage; space: StoredSpace };
 
 /** Passes on to the help desk what has changed. What the desk has corrected, taken back or deleted stays so. */
-export function publishToHelpDesk(org: Org, before: Place, { page, space }: Place): StoredPage {
+export function publishToHelpDesk(org: Org, before: PageInSpace, { page, space }: PageInSpace): StoredPage {
   const article = articleOf(page, space);
   if (page.articleId) followArticle(org, page.articleId, articleOf(before.page, before.space), article);
   else if (article.published) return { ...page, articleId: createArticle(org, { ...article, tags: ['wiki'] }).id };
