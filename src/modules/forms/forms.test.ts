@@ -37,8 +37,8 @@ test('a form says what it does not do yet: records that lack something, and what
   expect(told('closed', draft(null, false), draft('p'))).toEqual([]);
   const lead = { ...newAction('crm_lead'), nameFieldId: 'f1' };
   expect(whyNone(lead, { anonymous: false })).toBeUndefined();
-  expect(whyNone(lead, { anonymous: true })).toContain('no CRM lead: an anonymous form keeps no name and no email.');
-  expect(whyNone(newAction('support_ticket'), { anonymous: false })).toContain('choose its email field.');
+  expect(whyNone(lead, { anonymous: true })).toContain('An anonymous form creates no CRM lead');
+  expect(whyNone(newAction('support_ticket'), { anonymous: false })).toContain('Without an email field');
 });
 
 test('options last as long as they can be chosen', () => {

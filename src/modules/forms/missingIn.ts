@@ -11,9 +11,9 @@ import {
 /** Why an action that is on never makes a lead or a ticket, if so. */
 export function whyNone(action: FormAction, settings: Pick<FormSettings, 'anonymous'>) {
   if (!action.enabled || !lacksPerson(action, settings)) return undefined;
-  const field = action.kind === 'crm_lead' ? 'name or email field' : 'email field';
-  const reason = settings.anonymous ? 'an anonymous form keeps no name and no email' : `choose its ${field}`;
-  return `Responses create no ${actionLabel(action.kind)}: ${reason}.`;
+  const record = actionLabel(action.kind);
+  if (settings.anonymous) return `An anonymous form creates no ${record}: it keeps no name and no email.`;
+  return `Without ${action.kind === 'crm_lead' ? 'a name or' : 'an'} email field, a response creates no ${record}.`;
 }
 
 type About = Pick<FormRecord, 'name' | 'publicName' | 'status' | 'draft' | 'published'>;

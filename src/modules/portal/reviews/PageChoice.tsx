@@ -19,7 +19,7 @@ const HEIGHT = 242;
 export function PageChoice({ pages, picked, onToggle }: Props) {
   const [search, setSearch] = useState('');
   const words = search.trim().toLowerCase();
-  const found = pages.filter(({ title }) => title.toLowerCase().includes(words));
+  const found = pages.filter(({ title, path }) => `${title} ${path}`.toLowerCase().includes(words));
   const choice = ({ id, title }: PortalDocPage) => {
     const isPicked = picked.includes(id);
     return (
