@@ -153,8 +153,8 @@ closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, 
 findBooked((org, eventId) => {
   const appointment = behind(org, eventId);
   if (!appointment) return;
-  const { serviceName, timezone } = appointment;
-  return { title: appointment.eventId ? titleOf(appointment) : serviceName, timezone };
+  const { eventId: isExpected, serviceName, timezone } = appointment;
+  return isExpected ? { title: titleOf(appointment), timezone } : { title: serviceName };
 });
 
 /**

@@ -188,9 +188,10 @@ test('a guest who is taken out of the event is not expected any more', async () 
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed', locationLabel: 'Quay 4' }]);
   await nora.updateCalendarEvent(id, { attendees: [{ email: 'owen@harbour.test' }] });
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'cancelled' }]);
-  await nora.updateCalendarEvent(id, { attendees: ['owen', 'bob'].map((name) => ({ email: `${name}@harbour.test` })) });
+  const without = ['owen', 'bob'].map((name) => ({ email: `${name}@harbour.test` }));
+  await nora.updateCalendarEvent(id, { attendees: without, timezone: 'Asia/Tokyo' });
   expect(lettersTo('bob@harbour.test')).toMatchObject([
-    { subject: 'Invitation: Fitting', body: expect.not.stringContaining('0117') },
+    { subject: 'Invitation: Fitting', body: expect.stringMatching(/^(?!.*0117).*· Asia\/Tokyo/s) },
   ]);
   await nora.deleteCalendarEvent({ id });
 });

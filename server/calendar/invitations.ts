@@ -32,23 +32,24 @@ export const callNote = (org: Org, otherwise = 'answer this letter') =>
 
 const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
 
-type Booked = Pick<CalendarEvent, 'title' | 'timezone'>;
+type Booked = Pick<CalendarEvent, 'title'> & Partial<Pick<CalendarEvent, 'timezone'>>;
 type Find = (org: Org, eventId: string) => Booked | undefined;
 const finds: Find[] = [];
 
 /**
- * Says what letters call an event that somebody from outside has booked, and in whose zone they tell its times. They
- * tell of time, place and call: its other words are its host's own, or those of a stranger.
+ * Says what letters call an event that somebody from outside has booked, and in which zone they tell its times while its
+ * guest comes. They tell of time, place and call: its other words are its host's own, or those of a stranger.
  */
 export const findBooked = (find: Find) => void finds.push(find);
 
 /** What letters tell of an event, now and after it has changed. */
 function tellingOf(org: Org, id: string) {
   const booked = finds.map((find) => find(org, id)).find(Boolean);
-  const told = (event: CalendarEvent): CalendarEvent =>
-    booked
-      ? { ...event, title: booked.title, description: null, ...(!event.allDay && { timezone: booked.timezone }) }
-      : event;
+  const told = (event: CalendarEvent): CalendarEvent => {
+    if (!booked) return event;
+    const timezone = (!event.allDay && booked.timezone) || event.timezone;
+    return { ...event, title: booked.title, description: null, timezone };
+  };
   return { told, isBooked: booked !== undefined };
 }
 
