@@ -405,9 +405,12 @@ test('who confirms for a list that is gone reads that they are on none, and cost
   expect((await ada.campaignAllowance()).usedContacts).toBe(usedContacts + 1);
   await ada.deleteAudience({ id: audienceId });
   const letter = mails().findLast(({ to }) => to.includes('late@a.test'));
-  const confirmed = await press(letter?.body.match(/href="([^"]+)"/)?.[1] ?? '');
-  expect(await confirmed.text()).toContain('You are on none of our lists at the moment.');
+  const yes = letter?.body.match(/href="([^"]+)"/)?.[1] ?? '';
+  expect(await (await press(yes)).text()).toContain('You are on none of our lists at the moment.');
   expect((await ada.campaignAllowance()).usedContacts).toBe(usedContacts);
+  const late = (await ada.listUnlistedContacts()).find(({ email }) => email === 'late@a.test');
+  await ada.deleteCampaignContact(late ?? { id: '' });
+  expect((await fetch(yes)).status).toBe(404); // Nobody is asked in vain.
 });
 
 test('confirmations go through Relay, with its blocks, its log and its count, and wait while it is paused', async () => {

@@ -103,14 +103,16 @@ export function marketingPages(open: VisitorDoors) {
     );
   });
 
-  const asked = (store: Store, token: string) => store.published('subscription', digest(token)) ?? refuse(404, GONE);
+  const asked = (store: Store, token: string) => {
+    const found = store.published('subscription', digest(token));
+    return found && subscribers(found.org).find(found.id) ? found : refuse(404, GONE);
+  };
   open.get('/news/confirm/:token', ({ store, params }) => {
     const name = senderName(asked(store, params.token).org);
     return question(`Do you want mail from ${name}?`, 'You can unsubscribe at any time.', 'Yes, send it to me');
   });
   open.post('/news/confirm/:token', ({ store, params }) => {
     const { org, id } = asked(store, params.token);
-    if (!subscribers(org).find(id)) refuse(404, GONE);
     subscribeAgain(org, id, 'Confirmation mail');
     return preferences({ params: { org: org.id, token: tokenOf(org, id) } });
   });
