@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { onAccent } from './forms';
+import { type FormField, onAccent, personalFields } from './forms';
 import { formSchemaSchema } from './forms.rules';
 
 const form = (...ids: string[]) => ({
@@ -21,6 +21,14 @@ test('a form says what it needs to say when nobody has written anything', () => 
 test('no two questions share the place of their answers, on whatever page they are', () => {
   expect(formSchemaSchema.safeParse(form('f1', 'f2')).success).toBe(true);
   expect(formSchemaSchema.safeParse(form('f1', ' f1 ')).success).toBe(false);
+});
+
+test('an anonymous form knows which questions ask for a name, an address or a number, however they are written', () => {
+  const asked = ['Your full name', 'E-Mail', 'Which number can we phone?', 'Tel.', 'Mobile *', 'Contact details'];
+  const others = ['Company name', 'Phone model', 'How many emails do you get?', 'Mobile app version', 'What broke?'];
+  const fields = [...asked, ...others].map((label) => ({ id: label, label, type: 'short' }) as FormField);
+  const found = personalFields({ pages: [{ id: 'p', title: 'Page', fields }], actions: [] });
+  expect(found.map(({ label }) => label)).toEqual(asked);
 });
 
 test.each([

@@ -135,14 +135,11 @@ export type FormSchema = {
 
 export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
 
-/**
- * Names of questions that tell nothing about who has answered, though they look like it, such as that of a company or a
- * lamp, or how many mails somebody gets.
- */
+/** What looks like a question about a person and is none: what a company is called, or how many mails somebody gets. */
 const ABOUT_THINGS =
-  /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b|\bhow (many|much|often) .*/gi;
+  /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b|\b(tele)?phone (models?|brands?|types?)\b|\bhow (many|much|often) .*/gi;
 const ABOUT_PEOPLE =
-  /\b((first|last|full|sur|nick|user)?names?\b|e-?mails?\b|(tele|cell)?phones?\b|(mobile|cell|whatsapp)( numbers?\b|\W*$))/i;
+  /\b((first|last|full|sur|nick|user)?names?\b|e-?mails?\b|(tele|cell)?phones?\b|tel\b|mail address|contact (numbers?|details)\b|(mobile|cell|whatsapp)( numbers?\b|\W*$))/i;
 
 const asksForPerson = ({ type, label }: FormField) =>
   ['short', 'long', 'number'].includes(type) && ABOUT_PEOPLE.test(label.replace(ABOUT_THINGS, ''));
