@@ -63,9 +63,9 @@ test('an editor that saves on the way back takes nobody along who has gone elsew
   await page.goBack();
   await swipe(page, { x: 5, y: 400 }, { x: 150 });
   await page.getByTestId('drawer-notes').click();
-  await expect(page).toHaveTitle(/^Notes/);
+  await expect(page).toHaveTitle(/^All notes/);
   await save();
-  await expect(page).toHaveTitle(/^Notes/);
+  await expect(page).toHaveTitle(/^All notes/);
   await page.goBack();
   await expect(content).toHaveValue('Prices');
   await page.goBack();
