@@ -55,6 +55,14 @@ function readTable(csv: string) {
 
 const MOST_FIELDS = 50;
 const fits = (text: string) => text.length <= 500;
+const [MOST_TAGS, LONGEST_TAG] = [30, 40];
+
+/** The tags of a cell that a profile can hold, and the others. */
+function readTags(cell: string) {
+  const tags = cell.split('|').flatMap((tag) => tag.trim() || []);
+  const read = tags.filter((tag) => tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
+  return { read, unread: tags.filter((tag) => !read.includes(tag)) };
+}
 
 /** Reads a person out of a row. Further columns become fields of the profile, such as the dates that flows wait for. */
 function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
@@ -63,7 +71,7 @@ function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
   const fields = Object.entries(others).map(([name, text]) => [name, withPlainDay(text, isDayFirst)]);
   return newcomer.safeParse({
     email,
-    tags: tags.split('|').flatMap((tag) => tag.trim() || []),
+    tags: readTags(tags).read,
     fields: Object.fromEntries(
       [['firstName', firstName], ...fields].filter(([name, text]) => name && text && fits(text)),
     ),
@@ -72,7 +80,9 @@ function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
 
 /** Names the columns that no profile can hold, so that nothing is lost without a word. */
 function noteUnread(names: string[], rows: string[][]) {
-  const unread = new Set(rows.flatMap((cells) => cells.filter((cell, at) => cell && !(names[at] && fits(cell)))));
+  const unreadOf = (cell: string, name?: string) =>
+    name === TAGS ? readTags(cell).unread : cell && !(name && fits(cell)) ? [cell] : [];
+  const unread = new Set(rows.flatMap((cells) => cells.flatMap((cell, at) => unreadOf(cell, names[at]))));
   const some = [...unread].slice(0, 8).map((cell) => `“${cut(cell, 40)}”`);
   return some.length > 0 ? [`Not read, since it is too long or stands under no column: ${some.join(', ')}.`] : [];
 }

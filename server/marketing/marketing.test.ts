@@ -148,6 +148,10 @@ test.each([
     { imported: 1, skipped: 0, notes: [] },
   ],
   ['kim@c.test,Kim,vip,gold', { imported: 1, skipped: 0, notes: [expect.stringContaining('“gold”')] }],
+  [
+    `kim@c.test,Kim,vip|${'far '.repeat(11)}`,
+    { imported: 1, skipped: 0, notes: [expect.stringMatching(/too long.*“far far/)] },
+  ],
   ['Kim,kim@c.test', 'has to name its columns'],
   ['first name,tags\nKim,vip', 'has to name its columns'],
 ])('the list %j comes in as it is meant, or not at all', async (csv, outcome) => {
