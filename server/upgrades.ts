@@ -1,3 +1,4 @@
+import { memberName } from '@/shared';
 import type { Fields } from '@/shared/looseFields';
 
 import { organizationOf } from './admin/organization';
@@ -69,11 +70,24 @@ function forgetAccess(org: Org) {
   forgetShares(org, hasGone);
 }
 
+/** Gives leads the ids of their owners. Older versions kept the names alone, which stayed when people were renamed. */
+function nameLeadOwners(org: Org) {
+  type Lead = { id: string; ownerId?: string; ownerName?: string };
+  const leads = org.records<Lead>('lead');
+  const ids = new Map(
+    users(org)
+      .all()
+      .map((person) => [memberName(person), person.id]),
+  );
+  for (const lead of leads.all())
+    if (!lead.ownerId && lead.ownerName) leads.put({ ...lead, ownerId: ids.get(lead.ownerName) });
+}
+
 /**
  * Steps that bring what older versions have kept into today's shape, each once. Their number is the version of the
  * data. Whoever keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
-const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames, forgetAccess];
+const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames, forgetAccess, nameLeadOwners];
 
 export function upgrade(store: Store) {
   const version = store.version();

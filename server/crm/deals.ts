@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { type createDealSchema, type Deal, memberName, type SessionUser, type updateDealSchema } from '@/shared';
+import { holds } from '@/shared/holds';
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
@@ -61,11 +62,10 @@ const latest = { by: 'createdAt', descending: true } as const;
 
 /** Every deal, or those in which a text stands, the latest first. */
 function writeDeals(org: Org, q = '') {
-  const words = q.toLowerCase();
   const viewAll = viewer(org);
   const isFound = ({ title, accountName, contactName, contactEmail }: Deal) =>
-    [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words);
-  return deals(org).written({}, latest, (some) => (words ? viewAll(some).filter(isFound) : viewAll(some))).items;
+    [title, accountName, contactName, contactEmail].some((text) => holds(text ?? '', q));
+  return deals(org).written({}, latest, (some) => (q ? viewAll(some).filter(isFound) : viewAll(some))).items;
 }
 
 export const listDeals = (org: Org, q?: string) => new Written('[', writeDeals(org, q), ']');

@@ -2,6 +2,7 @@ import type { Deal, LeadStatus } from '@/shared/crm';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
 import { DAY } from '@/shared/durations';
+import { holds as holdsText } from '@/shared/holds';
 import { GOLD } from '@/theme/palettes';
 
 /** The first letters of the first two words. */
@@ -55,7 +56,7 @@ export const looksLikeEmail = (text: string) => text.length <= 254 && isEmail(te
 
 /** Whether what somebody searches for stands in these texts. */
 export const holds = (search: string, texts: (string | null | undefined)[]) =>
-  texts.filter(Boolean).join(' ').toLowerCase().includes(search.trim().toLowerCase());
+  holdsText(texts.filter(Boolean).join(' '), search);
 
 const STAGE_COLORS: Record<string, string> = {
   appointment: '#0ea5e9',
