@@ -5,7 +5,7 @@ import { isSame } from '@/shared/isSame';
 import { wordsOf } from '@/shared/words';
 
 import { changesOf, mergeLists } from './merge';
-import { followMoves, inEach, type Named, type States } from './moves';
+import { byName, followMoves, inEach, type Named, type States } from './moves';
 import { inLetters, mixedIn, type Piece, putTogether, takeApart } from './pieces';
 
 /** The formatting of a piece: the marks at the end of a word, or the lists around a line. */
@@ -46,19 +46,25 @@ function inLooksOf(others: Piece[], before: Piece[], after: Piece[]): Piece[] {
   });
 }
 
-function mergeBlocks(...states: States<RichNode[]>) {
+/** Merges some blocks. Where only one person has changed them, there is nothing to compare. */
+function mergeBlocks(...states: States<RichNode[]>): RichNode[] {
+  const [before, theirs, own] = states;
+  if (isSame(own, before)) return theirs;
+  if (isSame(theirs, before)) return own;
   const pieces = inEach(states, takeApart);
   const mixed = new Set(pieces.flatMap(mixedIn));
-  const [before, theirs, own] = inEach(pieces, (one) => inLetters(one, mixed));
-  return putTogether(mergeLists(before, inLooksOf(own, before, theirs), inLooksOf(theirs, before, own)) as Piece[]);
+  const [was, others, mine] = inEach(pieces, (one) => inLetters(one, mixed));
+  return putTogether(mergeLists(was, inLooksOf(mine, was, others), inLooksOf(others, was, mine)) as Piece[]);
 }
 
-const wordsAcross = ({ text = '', content = [] }: RichNode): string[] => [
+/** The words by which a block is known again. That it is a table counts as one: some are empty at first. */
+const wordsAcross = ({ type, text = '', content = [] }: RichNode): string[] => [
+  ...(type === 'table' ? [' table'] : []),
   ...wordsOf(text).filter((word) => word.trim()),
   ...content.flatMap(wordsAcross),
 ];
 
-/** Names the blocks of a text, each after the earlier one from which most of its words come. */
+/** Names the blocks of a text, each after the earlier one from which most of its words come, or that has grown into it. */
 function named(before: RichNode[], after: RichNode[]): Named<RichNode>[] {
   const [names, texts] = [before, after].map((blocks) => blocks.map((block) => JSON.stringify(block))) as [
     string[],
@@ -74,19 +80,33 @@ function named(before: RichNode[], after: RichNode[]): Named<RichNode>[] {
     if (same.has(text)) return { name: text, item };
     const words = wordsAcross(item);
     const found = words.flatMap((word) => origins.get(word) ?? []).sort();
-    const usual = found[found.length >> 1]; // Sorted by size, a value that more than half have in common stands in the middle.
-    const isMost = found.filter((origin) => origin === usual).length * 2 > words.length;
-    return { name: (isMost && names[usual ?? -1]) || text, item };
+    const usual = found[found.length >> 1] ?? -1; // Sorted by size, a value that more than half have in common stands in the middle.
+    const shared = found.filter((origin) => origin === usual).length;
+    const isMost = shared * 2 > Math.min(words.length, wordsAcross(before[usual] ?? item).length);
+    return { name: (isMost && names[usual]) || text, item };
   });
+}
+
+/**
+ * Merges each table by itself. From then on it is the same one for all, and keeps its place where both have changed the
+ * lines around it as well.
+ */
+function settleTables(lists: States<Named<RichNode>[]>) {
+  const versions = inEach(lists, byName);
+  const merged = new Map<string, RichNode | undefined>();
+  for (const { name, item } of lists[0]) {
+    const tables = inEach(versions, (items) => items.get(name) ?? []);
+    if (item.type === 'table' && tables.every(({ length }) => length === 1))
+      merged.set(name, mergeBlocks(...tables)[0]);
+  }
+  return inEach(lists, (list) => list.map(({ name, item }) => ({ name, item: merged.get(name) ?? item })));
 }
 
 /** Merges what two people have written in the same document at once. Words are compared only where both have changed it. */
 export function mergeDocs(...docs: States<RichDoc>): RichDoc {
   const blocks = inEach(docs, ({ content = [] }) => content);
-  const settled = followMoves(
-    inEach(blocks, (after) => named(blocks[0], after)),
-    mergeBlocks,
-  );
+  const tables = settleTables(inEach(blocks, (after) => named(blocks[0], after)));
+  const settled = followMoves(tables, mergeBlocks);
   const [before, theirs, own] = inEach(settled, (content) => content.map((block) => JSON.stringify(block)));
   const read = (texts: string[]): RichNode[] => texts.map((text) => JSON.parse(text));
   const content = diff3Merge(own, before, theirs).flatMap(({ ok, conflict }) =>

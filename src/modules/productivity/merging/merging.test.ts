@@ -140,6 +140,13 @@ test.each<[string, ...texts: [before: RichNode[], theirs: RichNode[], own: RichN
     [table('Harbour|125'), line(text('Prices for May'))],
   ],
   [
+    'a change to a table whose neighbours are all new',
+    [line(text('a b')), table('Harbour|120'), line(text('c')), line(text('d'))],
+    [line(text('a b')), table('Harbour|125'), line(text('c')), line(text('d'))],
+    [line(text('a')), line(text('bb')), table('Harbour bay|120'), line(text('cc')), line(text('dd'))],
+    [line(text('a')), line(text('bb')), table('Harbour bay|125'), line(text('cc')), line(text('dd'))],
+  ],
+  [
     'a change below a link before a full stop',
     [line(text('Our lamp.')), line(text('b'))],
     [line(text('Our lamp.')), line(text('b c'))],

@@ -17,7 +17,7 @@ function movedIn(...states: [before: Named<unknown>[], after: Named<unknown>[]])
   return differences.flatMap(({ at, come }) => after.slice(at, at + come)).filter((name) => gone.has(name));
 }
 
-const byName = <Item>(list: Named<Item>[]) => {
+export const byName = <Item>(list: Named<Item>[]) => {
   const items = new Map<string, Item[]>();
   for (const { name, item } of list) items.set(name, [...(items.get(name) ?? []), item]);
   return items;
