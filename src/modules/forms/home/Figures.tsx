@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 export function Figures({ overview }: { overview?: FormsOverview }) {
   const styles = useStyles();
   const { submitted7d, completion, recordsCreated, created, spamBlocked } = overview ?? {};
+  const none = overview ? 0 : '—'; // Nobody knows yet.
   const share = typeof completion === 'number' ? `${completion}%` : undefined;
   return (
     <View style={styles.figures}>
@@ -16,7 +17,7 @@ export function Figures({ overview }: { overview?: FormsOverview }) {
       <Figure
         label="Records created"
         value={recordsCreated}
-        detail={`CRM ${created?.crm_lead ?? 0}\nHelp Desk ${created?.support_ticket ?? 0}\nWork ${created?.work_task ?? 0}`}
+        detail={`CRM ${created?.crm_lead ?? none}\nHelp Desk ${created?.support_ticket ?? none}\nWork ${created?.work_task ?? none}`}
       />
       <Figure label="Spam blocked" value={spamBlocked} detail="Hidden field and rate limit" />
     </View>
