@@ -36,7 +36,6 @@ export const goesOnInto = (events: CalendarEvent[], { from, to }: { from: string
 export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
   eventsBetween(events, startOfDay(day), endOfDay(day));
 
-/** Whether an event starts in the month of a date. */
 export const inMonth = (event: CalendarEvent, date: Date) =>
   startOfMonth(startOf(event)).getTime() === startOfMonth(date).getTime();
 

@@ -16,7 +16,6 @@ import { DarkButton, Paragraph } from './kit';
 
 type Props = { note: Note; running: boolean; onPromote: (spaceId: string) => void };
 
-/** Hands a note to the wiki. */
 export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, onPromote }: Props) {
   const { text } = useCalPalette();
   const [chosen, setChosen] = useState('');

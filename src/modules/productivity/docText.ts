@@ -51,7 +51,6 @@ export function docsSectionFromPath(path = ''): DocsSection {
   return Object.hasOwn(SECTIONS, section) ? (section as DocsSection) : '';
 }
 
-/** The sections that hold files. */
 export type FilesSection = Exclude<DocsSection, 'templates'>;
 
 /** Which files a section asks the server for. */

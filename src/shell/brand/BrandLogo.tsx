@@ -43,7 +43,6 @@ function MarkedName({ label, height, variant, size, style, children }: MarkedNam
 
 type LogoProps = { variant?: Variant; height?: number; style?: StyleProp<ViewStyle> };
 
-/** The platform's logo. */
 export const Logo = ({ variant = 'dark', height = 28, style }: LogoProps) => (
   <MarkedName label="Quorvane" size={0.55} {...{ variant, height, style }}>
     Quor<Text style={{ color: LETTERS[variant].accent }}>vane</Text>

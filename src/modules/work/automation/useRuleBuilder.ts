@@ -69,7 +69,6 @@ export function useRuleBuilder(fresh: number | undefined, { data: rules, show, r
     },
     /** Changes details of the rule, and leaves the notice where it is. */
     adjust: (fields: Partial<RuleDraft>) => form.change(fields),
-    /** Opens a rule of the list. */
     open: (rule: AutomationRule) =>
       askFirst(() => {
         open(rule);
