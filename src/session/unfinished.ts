@@ -128,10 +128,11 @@ export const areScreensOf = (userId: string) => owner === userId;
 /** The screens on which somebody goes on who signs in again, if texts wait for them there. */
 export const screensLeftBy = (userId: string) => (owner === userId && isAnythingWaiting() ? lastScreens : undefined);
 
-/** Forgets the texts of another person. */
+/** Forgets the texts of another person, and the screens that they had open. */
 export function welcome(userId: string) {
   if (owner !== userId) {
     waiting = {};
+    screens = undefined;
     forgetWritten();
   }
   owner = userId;
