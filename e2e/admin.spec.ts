@@ -110,6 +110,23 @@ test('what a colleague takes from a role while it is being changed stays away', 
   expect([...member().permissions].sort()).toEqual(['chat.channels', 'mail.outside']);
 });
 
+test('an administrator reads what their role does not allow before they begin it', async ({
+  browser,
+  baseURL,
+  server,
+}) => {
+  const { org } = server;
+  updateRole(org, personAt(org, 'owner@wickford.test'), 'admin', { permissions: ['roles.manage'] });
+  const amara = await browser.newPage({ baseURL });
+  await signIn(amara, PASSWORD, 'amara@wickford.test');
+  await open(amara, 'admin');
+  await open(amara, 'admin-users');
+  await expect(amara.getByText('Your role does not include “Invite, change and remove people”.')).toBeVisible();
+  await expect(amara.getByRole('button', { name: 'Invite user' })).toBeDisabled();
+  await open(amara, 'admin-roles');
+  await expect(amara.getByRole('button', { name: 'New role' })).toBeEnabled();
+});
+
 test('a refused switch falls back, and what is typed into the profile stays', async ({ page }) => {
   await page.getByLabel('Company name').fill('Wickford & Daughters');
   await page.route('**/admin/categories', (route) => route.abort());

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { useRefusal } from '@/session/useRefusal';
 import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
@@ -21,6 +22,7 @@ const ask = async () => {
 export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   const loaded = useLoaded(['relay', 'keys'], ask, 'Could not load keys');
   const [label, setLabel] = useUnsavedText('key label');
+  const refusal = useRefusal('mail.outside'); // A program writes to everybody in this person's place.
   const [secretLines, setSecretLines] = useState<string[]>([]);
   const showSecret = (...lines: string[]) => setSecretLines(lines);
   // One secret at a time, or the second would take the place of one that nobody has seen.
@@ -44,6 +46,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   return (
     <RelayScreen page="Keys and webhooks" loaded={loaded}>
       <Hint text="There is no SMTP listener. HTTP Basic on POST /api/v1/relay/smtp/send uses the SMTP credential. Revoking is the delete. Revoked rows stay listed." />
+      {refusal && <Hint text={refusal} />}
       {secretLines.length > 0 && <SecretCard title="Copy this secret now" lines={secretLines} />}
       <PlainField
         accessibilityLabel="Key label"
@@ -57,7 +60,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
       <PrimaryButton
         title="Create key"
         testID="relay-key-create"
-        disabled={create.running}
+        disabled={create.running || refusal !== null}
         onPress={() => create.run('key')}
       />
       {keys.map((key) => (
@@ -66,7 +69,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
       <PrimaryButton
         title="Create SMTP credential"
         testID="relay-smtp-create"
-        disabled={create.running}
+        disabled={create.running || refusal !== null}
         onPress={() => create.run('smtp')}
       />
       {smtp.map((credential) => (

@@ -1,10 +1,12 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { useRefusal } from '@/session/useRefusal';
 import type { BillingOverview } from '@/shared/billing';
 import { countryHint } from '@/shared/countries';
 import { alert } from '@/ui/dialogs';
 import { GoldButton } from '@/ui/GoldButton';
 import { LabeledField } from '@/ui/LabeledField';
+import { Note } from '@/ui/Note';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -29,6 +31,7 @@ export function ContactForm({
 }) {
   const form = useForm(toContact(overview), 'billing');
   useUnsaved(form);
+  const refusal = useRefusal('billing.manage');
   const save = useAction(
     () =>
       form.save(async (contact) => {
@@ -50,7 +53,12 @@ export function ContactForm({
           onChangeText={(text) => form.change({ [field]: text })}
         />
       ))}
-      <GoldButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={save.run} />
+      <GoldButton
+        title={save.running ? 'Saving…' : 'Save'}
+        disabled={save.running || refusal !== null}
+        onPress={save.run}
+      />
+      {refusal && <Note text={refusal} />}
     </>
   );
 }

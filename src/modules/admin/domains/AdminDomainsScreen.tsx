@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
+import { useRefusal } from '@/session/useRefusal';
 import type { OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -23,17 +24,18 @@ export function AdminDomainsScreen() {
   const shown = useDomains();
   const { domains, hostnames, modules } = shown.data ?? { domains: [], hostnames: [], modules: [] };
   const { values, change } = useKeptForm('admin/domains/new', NO_DOMAIN);
+  const refusal = useRefusal('domains.manage');
   const [isAdding, setAdding] = useState(false);
   /** The domain whose records are shown. */
   const [opened, setOpened] = useState<OrgDomain | null>(null);
 
   return (
-    <AdminPage title="Domains" loaded={shown}>
+    <AdminPage title="Domains" error={refusal} loaded={shown}>
       <PageTitle
         title="Domains"
         lede="The domains your organization owns and sends mail from, and the branded hostnames that serve its apps."
       />
-      <GoldButton title="+  Add domain" onPress={() => setAdding(true)} />
+      <GoldButton title="+  Add domain" disabled={refusal !== null} onPress={() => setAdding(true)} />
       {[...domains].sort(primaryFirst).map((domain) => (
         <DomainCard
           key={domain.id}

@@ -2,6 +2,7 @@ import Mails from 'lucide-react-native/icons/mails';
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 
+import { useRefusal } from '@/session/useRefusal';
 import type { MailGroup } from '@/shared/admin';
 import { confirm, menu } from '@/ui/dialogs';
 import { EmptyState } from '@/ui/EmptyState';
@@ -25,6 +26,7 @@ export function AdminMailGroupsScreen() {
   const removeMailGroup = useAdminStore((s) => s.removeMailGroup);
   const { loaded, error } = useLoadOnFocus('loadMailGroups', groups.length);
   const { values: group, change: setGroup } = useKeptForm('admin/groups/new', NO_GROUP);
+  const refusal = useRefusal('groups.manage');
   const [isOpen, setOpen] = useState(false);
 
   const create = () => setOpen(true);
@@ -47,10 +49,10 @@ export function AdminMailGroupsScreen() {
     <AdminPage
       fills
       title="Email groups"
-      error={error}
+      error={error ?? refusal}
       right={
         <>
-          <IconButton icon={Plus} label="New email group" onPress={create} />
+          <IconButton icon={Plus} label="New email group" disabled={refusal !== null} onPress={create} />
           <RefreshButton refreshing={loaded.refreshing} onPress={refresh} />
         </>
       }

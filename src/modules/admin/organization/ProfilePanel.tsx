@@ -2,10 +2,12 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { useRefusal } from '@/session/useRefusal';
 import type { Organization } from '@/shared/admin';
 import { alert } from '@/ui/dialogs';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
+import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -23,6 +25,7 @@ type Props = Pick<Overview, 'organization' | 'currencies'> & { onSaved: (organiz
 export function ProfilePanel({ organization, currencies, onSaved }: Props) {
   const form = useForm(toForm(organization), 'organization');
   useUnsaved(form);
+  const refusal = useRefusal('organization.manage');
 
   const save = useAction(
     () =>
@@ -48,7 +51,12 @@ export function ProfilePanel({ organization, currencies, onSaved }: Props) {
           <StatusPill status={organization.status} />
         </View>
       </ProfileFact>
-      <GoldButton title={save.running ? 'Saving…' : 'Save changes'} disabled={save.running} onPress={onSave} />
+      <GoldButton
+        title={save.running ? 'Saving…' : 'Save changes'}
+        disabled={save.running || refusal !== null}
+        onPress={onSave}
+      />
+      {refusal && <Note text={refusal} />}
     </Panel>
   );
 }

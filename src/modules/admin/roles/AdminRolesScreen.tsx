@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useRefusal } from '@/session/useRefusal';
 import type { AdminRole } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -38,6 +39,7 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
   const deleteRole = useAdminStore((s) => s.deleteRole);
   const { loaded, error } = useLoadOnFocus('loadRoles', roles.length);
   const security = useLoaded(['admin', 'security'], askSecurity).data;
+  const refusal = useRefusal('roles.manage');
   const [tappedId, setTappedId] = useState('');
   /** The role in the sheet, or a new one. */
   const [edited, setEdited] = useState<AdminRole | 'new' | null>(null);
@@ -57,12 +59,12 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
     <AdminPage
       title="Roles"
       lead={route.params?.path ? 'menu' : 'both'}
-      error={error}
+      error={error ?? refusal}
       loaded={{ ...loaded, reload: refresh }}
     >
       <View style={styles.head}>
         <PageTitle title="Roles and permissions" />
-        <OutlineButton title="+  New role" onPress={() => setEdited('new')} />
+        <OutlineButton title="+  New role" disabled={refusal !== null} onPress={() => setEdited('new')} />
       </View>
       {roles.map((role) => (
         <RoleCard

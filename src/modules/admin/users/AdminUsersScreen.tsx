@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { useRefusal } from '@/session/useRefusal';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { GoldButton } from '@/ui/GoldButton';
@@ -26,6 +27,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const users = useAdminStore((s) => s.users);
   const refresh = useAdminStore((s) => s.refreshUsers);
   const { loaded, error } = useLoadOnFocus('loadUsers', users.length);
+  const refusal = useRefusal('people.manage');
   const [search, setSearch] = useState('');
   const { values: invite, change: setInvite } = useKeptForm('admin/users/new', NO_INVITE);
   const [isInviting, setInviting] = useState(false);
@@ -41,7 +43,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
     <AdminPage
       fills
       title="Users"
-      error={error}
+      error={error ?? refusal}
       right={<RefreshButton refreshing={loaded.refreshing} onPress={refresh} />}
     >
       <ListFrame
@@ -52,7 +54,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
         header={
           <View style={styles.head}>
             <PageTitle title="Users" lede="Invite teammates, set what each role can do, and control access." />
-            <GoldButton title="+  Invite user" onPress={() => setInviting(true)} />
+            <GoldButton title="+  Invite user" disabled={refusal !== null} onPress={() => setInviting(true)} />
             <SearchField
               placeholder="Search users"
               value={search}

@@ -6,6 +6,7 @@ import { Text } from 'react-native';
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
+import { useRefusal } from '@/session/useRefusal';
 import type { Campaign, MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -92,6 +93,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     editor.leave();
   });
   const isBusy = editor.isSaving || save.running || preview.running;
+  const refusal = useRefusal('mail.outside');
   const isNamed = values.name.trim() !== '' && values.subject.trim() !== '';
   const copiedId = id ?? campaign?.id;
 
@@ -143,8 +145,17 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
           <OutlineButton title="Approve" loading={approve.running} onPress={approve.run} />
         )}
         {id && <OutlineButton title="Send test" testID="campaign-test" loading={test.running} onPress={test.run} />}
-        {id && <OutlineButton title="Send" testID="campaign-send" loading={send.running} onPress={send.run} />}
+        {id && (
+          <OutlineButton
+            title="Send"
+            testID="campaign-send"
+            loading={send.running}
+            disabled={refusal !== null}
+            onPress={send.run}
+          />
+        )}
       </SideBySide>
+      {refusal && <Note text={refusal} />}
       {previewed !== '' && (
         <InView of={preview.startedAt}>
           <Preview html={previewed} />

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { useRefusal } from '@/session/useRefusal';
 import { countLabel } from '@/shared/countLabel';
 import { parseFlow } from '@/shared/flows';
 import { FLOW_TRIGGER_LABELS, type MarketingFlow } from '@/shared/marketing';
@@ -11,6 +12,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
+import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 import { useAction } from '@/ui/useAction';
@@ -29,6 +31,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
   const navigation = useNavigation<CampaignsNavigation>();
   const { id, name, enabled, definitionJson } = flow;
   const { type, steps } = parseFlow(definitionJson);
+  const refusal = useRefusal('mail.outside');
   const toggle = useAction(
     async (on: boolean) => onSwitched(await apiClient.saveAutomation(goingOnFrom(flow, { ...flow, enabled: on }))),
     undefined,
@@ -48,10 +51,11 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
         <Toggle
           label={`Turn ${enabled ? 'off' : 'on'} ${name}`}
           value={enabled}
-          disabled={toggle.running}
+          disabled={toggle.running || (refusal !== null && !enabled)}
           onChange={toggle.run}
         />
       </View>
+      {refusal && !enabled && <Note text={refusal} />}
       <FlowChain starts={FLOW_TRIGGER_LABELS[type]} audienceName={audienceName} steps={steps} />
       <CardButtons
         name={name}

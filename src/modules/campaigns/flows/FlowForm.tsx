@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { overHeld, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
+import { useRefusal } from '@/session/useRefusal';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGER_LABELS, FLOW_TRIGGERS, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
@@ -56,6 +57,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   const { id, values, change } = editor;
   const { steps } = values;
   const hasMoved = useRowLeft(steps.length);
+  const refusal = useRefusal('mail.outside');
   const save = useAction(async () => {
     await editor.save({ enabled: values.enabled });
     alert('Saved', values.enabled ? 'This flow is on.' : 'This flow is saved and off.');
@@ -89,7 +91,13 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
         value={values.name}
         onChangeText={(name) => change({ name })}
       />
-      <SwitchRow title="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
+      <SwitchRow
+        title="Enabled"
+        hint={refusal ?? undefined}
+        value={values.enabled}
+        disabled={refusal !== null && !values.enabled}
+        onChange={(enabled) => change({ enabled })}
+      />
       <Kicker text="Starts when" />
       <SideBySide label="Starts when">
         {FLOW_TRIGGERS.map((type) => (
