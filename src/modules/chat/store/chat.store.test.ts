@@ -43,6 +43,7 @@ const fail = (status?: number) => () => Promise.reject(new RequestFailure(status
 beforeEach(async () => {
   vi.restoreAllMocks();
   changePerson();
+  await settle(); // The test before may still write to the device.
   device.clear();
   await chat().setCurrentUser('nora');
   useChatStore.setState({ spaces: [space('shop'), space('fair')] });
