@@ -1,3 +1,5 @@
+import { holds } from '@/shared/holds';
+
 import { plainText } from './markdown';
 
 /** A question with its answer, written down. */
@@ -52,7 +54,7 @@ export function findAnswers<Item extends { id: string; title: string }>(
  */
 export function lineOf(text: string, question: string) {
   const keywords = keywordsOf(question);
-  const held = (line = '') => keywords.filter((word) => line.toLowerCase().includes(word)).length;
+  const held = (line = '') => keywords.filter((word) => holds(line, word)).length;
   const lines = text.split('\n').filter((line) => line.trim());
   const best = lines.reduce((index, next, at) => (held(next) > held(lines[index]) ? at : index), -1);
   const isHeading = (next: string) => /^#+ /.test(next);

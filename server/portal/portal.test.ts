@@ -213,4 +213,7 @@ test('a question finds the published pages that are about it, and becomes a page
   expect(await nora.portalInsights(id)).toMatchObject({ asksResolved: 1, asksTotal: 3 });
   await nora.portalDraftQuestion(id, 'Do you ship to Norway?');
   expect(await pathsOf(id)).toContain('/questions/do-you-ship-to-norway draft');
+  const draft = (question: string) => refusal(nora.portalDraftQuestion(id, question));
+  expect([await draft('API とは?'), await draft('API の鍵?')]).toEqual(['accepted', 'accepted']);
+  expect(await draft('API とは?')).toContain('There is a page for this already: “API とは?”');
 });

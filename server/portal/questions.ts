@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { PORTAL_ACCESS_MODES, type PortalAskResult } from '@/shared';
+import { addressOf, PORTAL_ACCESS_MODES, type PortalAskResult } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { excerptOf, findAnswers } from '../core/answers';
 import { plainText } from '../core/markdown';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
 import { createPage } from './docPages';
 import { lint } from './lint';
 import { asks, needPortal, pages, type StoredPage, type StoredPortal } from './records';
@@ -61,19 +63,20 @@ function draft(org: Org, portalId: string, page: Pick<StoredPage, 'path' | 'titl
   createPage(org, portalId, page);
 }
 
-const asPath = (text: string) =>
-  text
-    .toLowerCase()
-    .split(/[^a-z0-9]+/)
-    .filter(Boolean)
-    .join('-')
-    .slice(0, 100);
+const LONGEST = 100;
+
+/** The word in an address for a question. One in other letters, or a very long one, is told from others by a number. */
+function addressFor(question: string) {
+  const words = addressOf(question, LONGEST);
+  const hasOthers = /[^\P{L}a-z]/iu.test(question.normalize('NFKD')) || words.length >= LONGEST - 1;
+  return [words, hasOthers && digest(question).slice(0, 8)].filter(Boolean).join('-') || 'question';
+}
 
 export function draftQuestion(org: Org, portalId: string, question = '') {
   const title = question || refuse(400, 'Type a question first.');
-  const path = `/questions/${asPath(title) || randomUUID().slice(0, 8)}`;
+  const path = `/questions/${addressFor(title)}`;
   const body = `Question: ${title}\n\nWrite the answer here.`;
-  draft(org, portalId, { path, title: title.slice(0, 140), body });
+  draft(org, portalId, { path, title: cut(title, 140), body });
 }
 
 /** Begins a page about the operations of the newest specification that lack something, for colleagues: it lists faults. */
@@ -84,7 +87,7 @@ export function draftGap(org: Org, portalId: string) {
   if (findings.length === 0) refuse(409, `Spec ${api.version} has no lint findings.`);
   const lines = findings.map(({ method, path, message }) => `- \`${method.toUpperCase()} ${path}\`: ${message}`);
   const intro = `What the description of version ${api.version} leaves open:\n\n`;
-  const path = `/reference/gaps-${asPath(api.version)}`;
+  const path = `/reference/gaps-${addressOf(api.version, LONGEST)}`;
   const title = `What version ${api.version} leaves open`;
-  draft(org, portalId, { path, title, body: (intro + lines.join('\n')).slice(0, 100_000), audience: 'internal' });
+  draft(org, portalId, { path, title, body: cut(intro + lines.join('\n'), 100_000), audience: 'internal' });
 }

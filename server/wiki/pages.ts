@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
+import { holds } from '@/shared/holds';
 import { byId } from '@/shared/lists';
 
 import { now } from '../core/clock';
@@ -40,7 +41,7 @@ export function pagesFor(
     if (!words || status === 'published' || isDraft) return true;
     // The words may stand in a text that is not published yet.
     const { title = '', body = '' } = pages(org).find(id)?.live ?? {};
-    return `${title} ${body}`.toLowerCase().includes(words.toLowerCase());
+    return holds(`${title} ${body}`, words);
   };
   const listing = { by: 'updatedAt', descending: true, words, without: ['body', 'live.body'] } as const;
   return pages(org)

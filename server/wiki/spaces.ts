@@ -94,7 +94,8 @@ export function createSpace(org: Org, user: SessionUser, input: output<typeof cr
 export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
   const space = findSpace(org, user, id);
   if (roleIn(space, user) !== 'owner') refuse(403, `Only its owner can change “${space.name}”.`);
-  return spaces(org).put({ ...space, ...onNewest(space, changes) });
+  const stored = spaces(org).find(id) ?? space; // Whoever stands in for its owner does not become it.
+  return spaces(org).put({ ...stored, ...onNewest(stored, changes) });
 }
 
 /**

@@ -56,6 +56,6 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     backlinks: leadingTo(page).map((other) => ({ id: other.id, title: other.title })),
     broken: brokenOn(page),
     approved: space.approvalRequired && page.status !== 'published' ? page.live?.body : undefined,
-    deskNote: deskNote(org, page, space),
+    deskNote: mayWrite(space, user) ? deskNote(org, page, space) : undefined,
   };
 }

@@ -100,6 +100,8 @@ test('what the help desk has corrected or deleted stays so, whatever is publishe
   await write('Three thin coats.');
   expect(await nora.wikiPublish(id)).toMatchObject({ deskNote: expect.stringContaining('its own text') });
   expect(await article()).toMatchObject({ body: 'Two coats.', published: true });
+  await nora.wikiUpdateSpace(spaceId, { members: [{ userId: (await theo.me()).id, role: 'viewer' }] });
+  expect(await theo.wikiPage(id)).not.toHaveProperty('deskNote'); // It is about what happens at the next publication.
   await nora.deleteSupportKb({ id: articleId });
   expect(await nora.wikiPublish(id)).toMatchObject({ deskNote: expect.stringContaining('deleted') });
   expect(await article()).toBeUndefined();
@@ -124,9 +126,14 @@ test('who has handed a page in asks for it, and somebody decides while the owner
   const asked = async (client: typeof nora) =>
     (await client.wikiOverview()).attention.find(({ pageId }) => pageId === id)?.detail;
   expect([await asked(maya), await asked(nora)]).toEqual(['Theo Lindqvist asks you to publish it.', undefined]);
-  await nora.adminUpdateUser((await maya.me()).id, { status: 'disabled' });
+  const { id: mayaId } = await maya.me();
+  await nora.adminUpdateUser(mayaId, { status: 'disabled' });
   expect(await asked(nora)).toBe('Theo Lindqvist asks you to publish it.');
   expect(await nora.wikiPublish(id)).toMatchObject({ status: 'published' });
+  await nora.wikiUpdateSpace(spaceId, { name: 'Tools and jigs' });
+  await nora.adminUpdateUser(mayaId, { status: 'active' });
+  const { space } = await nora.wikiSpace(spaceId);
+  expect(space).toMatchObject({ name: 'Tools and jigs', ownerName: expect.stringContaining('Maya') });
 });
 
 test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
@@ -142,8 +149,10 @@ test('a question is answered with a passage and its page; what nobody finds stan
     citations: [{ title: 'Holidays' }],
   });
   await nora.wikiFeedback({ eventId: answer.eventId, helpful: true });
-  await nora.wikiPublish(await page(nora, spaceId, 'Parking', '\n## Where\nBehind [[the kiln]], in the yard.'));
-  expect(await nora.wikiAsk({ question: 'parking?' })).toMatchObject({ answer: 'Behind the kiln, in the yard.' });
+  const parking = await page(nora, spaceId, 'Parking', 'Free.\n## Where\nBehind [[the kiln]], near the café.');
+  await nora.wikiPublish(parking);
+  await nora.wikiSavePage(parking, { spaceId, title: 'Parking', body: 'Nowhere.' });
+  expect(await nora.wikiAsk({ question: 'cafe?' })).toMatchObject({ answer: 'Behind the kiln, near the café.' });
   expect(await nora.wikiAsk({ question: 'xylophones' })).toMatchObject({ resolved: false, citations: [] });
   expect((await nora.wikiInsights()).failedSearches).toContainEqual({ query: 'xylophones' });
   await page(theo, spaceId, 'Xylophones', 'We have none.');

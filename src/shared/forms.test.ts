@@ -24,7 +24,15 @@ test('no two questions share the place of their answers, on whatever page they a
 });
 
 test('an anonymous form knows which questions ask for a name, an address or a number, however they are written', () => {
-  const asked = ['Your full name', 'E-Mail', 'Which number can we phone?', 'Tel.', 'Mobile *', 'Contact details'];
+  const asked = [
+    'Your full name',
+    'E-Mail',
+    'Which number can we phone?',
+    'Tel.',
+    'Mobile *',
+    'Mobile no.',
+    'Contact (optional)',
+  ];
   const others = ['Company name', 'Phone model', 'How many emails do you get?', 'Mobile app version', 'What broke?'];
   const fields = [...asked, ...others].map((label) => ({ id: label, label, type: 'short' }) as FormField);
   const found = personalFields({ pages: [{ id: 'p', title: 'Page', fields }], actions: [] });

@@ -139,7 +139,7 @@ export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(
 const ABOUT_THINGS =
   /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b|\b(tele)?phone (models?|brands?|types?)\b|\bhow (many|much|often) .*/gi;
 const ABOUT_PEOPLE =
-  /\b((first|last|full|sur|nick|user)?names?\b|e-?mails?\b|(tele|cell)?phones?\b|tel\b|mail address|contact (numbers?|details)\b|(mobile|cell|whatsapp)( numbers?\b|\W*$))/i;
+  /\b((first|last|full|sur|nick|user)?names?\b|e[- \u2011]?mails?\b|(tele|cell)?phones?\b|tel\b|mail address|contact (details|info|information|person)\b|(mobile|cell|whatsapp|landline|contact)( (numbers?|no)\b|\W*(\(|$)))/i;
 
 const asksForPerson = ({ type, label }: FormField) =>
   ['short', 'long', 'number'].includes(type) && ABOUT_PEOPLE.test(label.replace(ABOUT_THINGS, ''));
