@@ -4,6 +4,7 @@ import { Text, type TextInput, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
+import { useAuthStore } from '@/session/auth.store';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,7 +18,7 @@ import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 import { useRowLeft } from '@/ui/useRowLeft';
 
-import { type DraftProps, invitedBy, isOutside, stranger } from './draft';
+import { type DraftProps, invitedBy, invitesOutsiders, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
@@ -29,6 +30,7 @@ type Props = DraftProps & {
 export function InviteCard({ draft, tells, change }: Props) {
   const { attendees, guest, meetOn } = draft;
   const invited = invitedBy(draft);
+  const ownDomains = useAuthStore((s) => s.user?.ownDomains);
   const styles = useStyles();
   const field = useRef<TextInput>(null);
   const typed = guest.trim();
@@ -102,7 +104,7 @@ export function InviteCard({ draft, tells, change }: Props) {
             : 'No one is invited, so no email goes out. People you invite in your organization are notified in the app.'}
         </Text>
       )}
-      {meetOn && invited.some(isOutside) && (
+      {meetOn && invitesOutsiders(draft, ownDomains) && (
         <Text style={styles.email}>
           People outside your organization can’t join the Meet call. They are asked to write to you.
         </Text>

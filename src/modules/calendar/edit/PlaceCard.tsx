@@ -1,6 +1,7 @@
 import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
+import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -9,19 +10,20 @@ import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 
-import { type DraftProps, invitedBy, isOutside } from './draft';
+import { type DraftProps, invitesOutsiders } from './draft';
 
-function meetLine(draft: DraftProps['draft']) {
+function meetLine(draft: DraftProps['draft'], ownDomains?: string[]) {
   const { meetOn, meetingLink } = draft;
   if (!meetOn) return 'No call link. Turn on to attach one.';
   const link = meetingLink ? 'Link attached.' : 'A Meet link is attached when you save.';
-  const who = invitedBy(draft).some(isOutside) ? 'Everyone invited from your organization' : 'Everyone invited';
+  const who = invitesOutsiders(draft, ownDomains) ? 'Everyone invited from your organization' : 'Everyone invited';
   return `${link} ${who} can join from the event.`;
 }
 
 /** Where people meet: at a place, in a video call, or both. */
 export function PlaceCard({ draft, change }: DraftProps) {
   const styles = useStyles();
+  const ownDomains = useAuthStore((s) => s.user?.ownDomains);
   return (
     <Panel>
       <KickerField
@@ -34,7 +36,7 @@ export function PlaceCard({ draft, change }: DraftProps) {
         <Icon icon={Video} color={HUES.blue} size={22} />
         <View style={styles.texts}>
           <Text style={styles.heading}>Meet video call</Text>
-          <Text style={styles.line}>{meetLine(draft)}</Text>
+          <Text style={styles.line}>{meetLine(draft, ownDomains)}</Text>
         </View>
         <Toggle label="Meet video call" value={draft.meetOn} onChange={(meetOn) => change({ meetOn })} />
       </View>

@@ -3,7 +3,17 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 import { ownZone } from '@/shared/days';
 
-import { copyOf, draftOf, invitationsOf, newDraft, problemOf, requestOf, samePeople, startForNew } from './draft';
+import {
+  copyOf,
+  draftOf,
+  invitationsOf,
+  invitesOutsiders,
+  newDraft,
+  problemOf,
+  requestOf,
+  samePeople,
+  startForNew,
+} from './draft';
 
 afterEach(() => vi.useRealTimers());
 
@@ -77,6 +87,13 @@ test('an address that nobody knows is invited as it stands; half a name is asked
   expect(invitationsOf(draft)).toMatchObject([{ email: 'helen@lumen.test', userId: null }]);
   expect(problemOf({ ...draft, guest: 'helen' })).toContain('“helen”');
 });
+
+test.each([
+  ['helen@lumen.test', true],
+  ['workshop@wickford.test', false],
+])('%s is somebody from outside: %s', (guest, expected) =>
+  expect(invitesOutsiders({ ...newDraft(), guest }, ['wickford.test'])).toBe(expected),
+);
 
 test('an event without a real end gets an hour', () =>
   expect(times(draftOf(event('2024-05-14T09:00:00.000Z', '2024-05-14T09:00:00.000Z')))[1]).toBe(

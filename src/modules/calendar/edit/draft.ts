@@ -1,3 +1,4 @@
+import { emailDomain } from '@/session/brand';
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 import { ownZone } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
@@ -71,9 +72,6 @@ const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
       contactId,
       source: userId ? 'directory' : 'contact',
     }));
-
-/** Whether somebody is from outside. Calls in Meet are closed to them. */
-export const isOutside = ({ userId }: AttendeeCandidate) => !userId;
 
 export function draftOf(event: CalendarEvent): Draft {
   const [start, end] = [startOf(event), endOf(event)];
@@ -160,6 +158,13 @@ export const stranger = (email: string): AttendeeCandidate => ({
 /** Everybody invited, together with the address that has only been typed. */
 export const invitedBy = ({ attendees, guest }: Draft) =>
   isEmail(guest.trim()) ? [...attendees, stranger(guest.trim())] : attendees;
+
+/**
+ * Whether somebody from outside is invited. Calls in Meet are closed to them. An address of the organisation is that of
+ * colleagues, such as a group's.
+ */
+export const invitesOutsiders = (draft: Draft, ownDomains: string[] = []) =>
+  invitedBy(draft).some(({ userId, email }) => !userId && !ownDomains.includes(emailDomain(email) ?? ''));
 
 export const invitationsOf = (draft: Draft) =>
   invitedBy(draft).map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));
