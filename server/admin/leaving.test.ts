@@ -4,6 +4,7 @@ import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { OWNER } from '../demo';
 import { keepRecording } from '../meet/recordings';
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
@@ -16,7 +17,8 @@ const elias = await signIn(server, 'elias@wickford.test');
 test('what colleagues go on working with belongs to whoever removes its owner, and no stranger gets in any more', async () => {
   const { id } = await theo.me();
   const folder = await theo.createDriveFolder('Shades');
-  await theo.shareDriveNode(folder.id, { type: 'user', email: 'elias@wickford.test', role: 'editor' });
+  for (const email of ['elias@wickford.test', OWNER])
+    await theo.shareDriveNode(folder.id, { type: 'user', email, role: 'editor' });
   await theo.uploadDriveFile({ uri: 'data:text/plain,opal', name: 'opal.txt', type: 'text/plain' }, folder.id);
   const { url } = await theo.createDrivePublicLink(folder.id);
   const knock = async () => (await fetch(url)).status;
@@ -66,7 +68,7 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect((await nora.bookingsServices()).find((one) => one.id === service.id)?.staffIds).toEqual([noraId]);
 
   expect((await nora.listDrive('my')).nodes.map(({ name }) => name)).toContain('Files of Theo Lindqvist');
-  expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]);
+  expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]); // Nora owns it now.
   await nora.trashDriveNode(folder.id);
   await nora.deleteDriveNode({ id: folder.id });
   await nora.updateDoc(doc.id, { title: 'Glass and opal' });

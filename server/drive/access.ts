@@ -23,7 +23,9 @@ export const pathTo = (org: Org, node: StoredNode) => pathsIn(org)(node);
 const RIGHTS = [...SHARE_ROLES, 'owner'] as const;
 export type Right = (typeof RIGHTS)[number];
 
-const principalsOf = ({ id, roles }: SessionUser) => ['org', `user:${id}`, ...roles.map((role) => `role:${role}`)];
+/** Strangers, who have no id, belong to no organisation. */
+const principalsOf = ({ id, roles }: SessionUser) =>
+  id ? ['org', `user:${id}`, ...roles.map((role) => `role:${role}`)] : [];
 
 /** Whose Drive holds the path. */
 export const holderOf = (path: Path) => path[0]?.parentId;

@@ -184,6 +184,11 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   const gone = 'This file or folder no longer exists.';
   expect(await refusal(theo.copyDriveNode(theos.id, null))).toBe(gone);
   expect(await refusal(theo.getDriveNode(theos.id))).toBe(gone);
+
+  // Whoever made it may come back to it, and whose Drive it lies in needs no access.
+  const shareWith = async (client: Client) =>
+    refusal(nora.shareDriveNode(theos.id, { type: 'user', email: (await client.me()).email }));
+  expect([await shareWith(theo), await shareWith(nora)]).toEqual(['accepted', 'Nora Wickford owns this already.']);
 });
 
 test('whoever deletes a shared folder deletes what is their own; colleagues find theirs in their trash', async () => {
@@ -237,6 +242,7 @@ test('a public link opens for strangers, leads nowhere else, and runs nothing', 
   const page = await upload(nora, 'evil.html', open, '<script>alert(1)</script>', 'text/html');
   const secret = await upload(nora, 'secret.txt');
   expect(await nora.getDrivePublicLink(open.id)).toBeUndefined();
+  await nora.shareDriveNode(open.id, { type: 'org', role: 'editor' });
   const { url } = await nora.createDrivePublicLink(open.id);
   const token = url.split('/').at(-1) ?? '';
 
@@ -248,7 +254,10 @@ test('a public link opens for strangers, leads nowhere else, and runs nothing', 
   const picture = await upload(nora, 'evil.webp', open, '<h1>Sign in</h1>', 'image/webp, text/html');
   const shown = await fetch(nora.publicDriveContentUrl(token, picture.id));
   expect(shown.headers.get('content-disposition')).toMatch(/^attachment/);
-  expect((await nora.publicDriveList(token)).nodes).toMatchObject([{ name: 'evil.html' }, { name: 'evil.webp' }]);
+  expect((await nora.publicDriveList(token)).nodes).toMatchObject([
+    { name: 'evil.html', canChange: false },
+    { name: 'evil.webp' },
+  ]);
   expect((await fetch(`${url}/${secret.id}`)).status).toBe(404);
   expect((await fetch(nora.publicDriveContentUrl(token, secret.id))).status).toBe(404);
   expect(await nora.getDriveNode(open.id)).toMatchObject({ publicLinkEnabled: true, shared: true });

@@ -4,7 +4,7 @@ import type { Org } from '../core/store';
 import { holderOf, pathsIn } from './access';
 import { detachCopies } from './madeFrom';
 import { freeName } from './names';
-import { add, nodes } from './nodes';
+import { add, nodes, type StoredNode } from './nodes';
 import { closeLink, forgetGrants } from './sharing';
 
 /**
@@ -13,10 +13,11 @@ import { closeLink, forgetGrants } from './sharing';
  */
 export function handOverDrive(org: Org, leaver: SessionUser, heir: SessionUser) {
   detachCopies(org, leaver);
-  forgetGrants(org, (id) => id === leaver.id);
   const before = pathsIn(org);
+  const isLeavers = (node: StoredNode) => holderOf(before(node)) === leaver.id;
+  forgetGrants(org, (id, node) => id === leaver.id || (id === heir.id && isLeavers(node)));
   for (const node of nodes(org).where({}, { by: 'linkToken', from: '' }))
-    if (holderOf(before(node)) === leaver.id) closeLink(org, node);
+    if (isLeavers(node)) closeLink(org, node);
 
   const top = nodes(org).where({ parentId: leaver.id });
   const name = `Files of ${memberName(leaver)}`;

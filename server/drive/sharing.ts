@@ -17,7 +17,7 @@ import { refuse } from '../core/refusals';
 import { findPerson, users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
-import { holderOf, mayOpen, type Path, reach } from './access';
+import { holderOf, mayOpen, owns, type Path, reach } from './access';
 import { nodes, type StoredNode } from './nodes';
 
 type Grant = StoredNode['grants'][number];
@@ -46,17 +46,17 @@ function setGrants(org: Org, { node, path }: ReturnType<typeof reach>, grants: G
 
 const without = ({ grants }: StoredNode, principal: string) => grants.filter((grant) => grant.principal !== principal);
 
-function principalOf(org: Org, { ownerId }: StoredNode, { type, email = '', roleKey }: output<typeof shareSchema>) {
+function principalOf(org: Org, path: Path, { type, email = '', roleKey }: output<typeof shareSchema>) {
   if (type === 'org') return 'org';
   if (type === 'role') return `role:${roleKey}`;
   const [person] = users(org).where({ email });
   if (!person) return refuse(400, `Nobody in your organization has the address ${email}.`);
-  return person.id === ownerId ? refuse(400, `${memberName(person)} owns this already.`) : `user:${person.id}`;
+  return owns(path, person) ? refuse(400, `${memberName(person)} owns this already.`) : `user:${person.id}`;
 }
 
 export function shareNode(org: Org, user: SessionUser, id: string, input: output<typeof shareSchema>) {
   const reached = reach(org, user, id, 'editor');
-  const principal = principalOf(org, reached.node, input);
+  const principal = principalOf(org, reached.path, input);
   return setGrants(org, reached, [...without(reached.node, principal), { principal, role: input.role }]);
 }
 
@@ -77,11 +77,11 @@ export function unshareNode(org: Org, user: SessionUser, id: string, principal: 
   return setGrants(org, reached, grants);
 }
 
-/** Takes people who have gone off every list of those with access. */
-export function forgetGrants(org: Org, hasGone: (userId: string) => boolean) {
+/** Takes people who have gone, or who need no access any more, off the lists of those with access. */
+export function forgetGrants(org: Org, hasGone: (userId: string, node: StoredNode) => boolean) {
   for (const node of nodes(org).where({ isGranted: true })) {
     const grants = node.grants.filter(
-      ({ principal }) => !(principal.startsWith('user:') && hasGone(principal.slice(5))),
+      ({ principal }) => !(principal.startsWith('user:') && hasGone(principal.slice(5), node)),
     );
     if (grants.length < node.grants.length) nodes(org).put({ ...node, grants, isGranted: grants.length > 0 });
   }
