@@ -49,8 +49,8 @@ export function currentPerson(person: Person, contactOf: ContactOf) {
   const contactId = contact?.id ?? id;
   if (!contact) return { contactId, contactName, contactEmail };
   const addresses = contact.emails.map(({ email }) => email);
-  const isStillTheirs = contactEmail !== null && addresses.includes(contactEmail);
-  return { contactId, contactName: contact.name, contactEmail: isStillTheirs ? contactEmail : (addresses[0] ?? null) };
+  const address = addresses.find((email) => sameKey(email) === sameKey(contactEmail)) ?? addresses[0] ?? null;
+  return { contactId, contactName: contact.name, contactEmail: address };
 }
 
 /** Texts that differ only in letter case or in blanks around them name the same. */

@@ -20,6 +20,10 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
   const { contacts } = await nora.listContacts({ q: 'ada' });
   expect(contacts).toMatchObject([{ name: 'Ada Byron', company: 'Engine House' }]);
 
+  const [home, work] = ['ada@home.test', 'Ada@Engine.test'].map((email) => ({ type: 'work', email }) as const);
+  await nora.updateContact(contacts[0]?.id ?? '', { emails: [home, work].flatMap((one) => one ?? []) });
+  expect(await dealOf(id)).toMatchObject({ contactEmail: 'Ada@Engine.test' });
+
   await nora.updateContact(contacts[0]?.id ?? '', { lastName: 'Lovelace', emails: [] });
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Lovelace', contactEmail: null });
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ada Lovelace')).toMatchObject({ openDeals: 3 });
@@ -186,6 +190,8 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
   expect((await amara.crmDeals('NOA@arch')).map(({ title }) => title)).toEqual(['Door', 'Window']);
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
+  for (const { id } of (await nora.listContacts({ q: 'noa arch' })).contacts) await nora.deleteContact({ id });
+  expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
 });
 
 test('two colleagues who bring the same table at once bring each deal once', async () => {

@@ -11,15 +11,15 @@ import { firstStage, getPipeline } from './pipeline';
 const plannedCloses = (org: Org) => org.records<{ id: string; day: string }>('deal-import');
 
 /** Deals by their names, each with the days that rows have given it. An open deal stands for every row with its name. */
-function dealsByName(org: Org, closed: Set<string>) {
+function dealsByName(org: Org, book: ReturnType<typeof openBook>, closed: Set<string>) {
   const planned = new Map(
     plannedCloses(org)
       .all()
       .map(({ id, day }) => [id, day]),
   );
   const byName = new Map<string, { isOpen: boolean; days: unknown[] }[]>();
-  for (const { id, title, accountName, contactId, stageKey, expectedClose } of knownDeals(org)) {
-    const name = sameKeys(title, accountName, contactId);
+  for (const { id, title, accountName, stageKey, expectedClose, ...person } of knownDeals(org)) {
+    const name = sameKeys(title, accountName, book.find(person, accountName)?.id); // Their entry may have been removed.
     const deal = { isOpen: !closed.has(stageKey), days: [expectedClose, planned.get(id)] };
     byName.set(name, [...(byName.get(name) ?? []), deal]);
   }
@@ -38,7 +38,7 @@ export function* importDeals(
   const pipeline = getPipeline(org);
   const book = openBook(org, user);
   const closed = new Set(pipeline.stages.filter(({ outcome }) => outcome !== 'open').map(({ key }) => key));
-  const known = dealsByName(org, closed);
+  const known = dealsByName(org, book, closed);
   const strangers = new Map<string, number>();
   let created = 0;
   let undated = 0;
