@@ -6,11 +6,10 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { holds } from '../format';
 import { CrmListScreen } from '../frames';
 import { CrmChip, CrmNote } from '../kit';
 import { PersonCard } from './PersonCard';
-import { FILTERS, merge, type PeopleFilter } from './people';
+import { FILTERS, merge, type PeopleFilter, searchedFor } from './people';
 import type { LoadedPeople, useFoundContacts } from './usePeople';
 
 type Props = {
@@ -29,7 +28,7 @@ type Props = {
 export function peopleList({ loaded, header, search, more, filter, onFilter, onOpenContacts }: Props) {
   const { contacts = [], total = 0, people = [] } = loaded.data ?? {};
   const rows = merge([...contacts, ...more.contacts], people);
-  const found = rows.filter(FILTERS[filter]).filter((row) => holds(search, [row.name, row.email, row.company]));
+  const found = rows.filter(FILTERS[filter]).filter(searchedFor(search, more.contacts));
   const chip = (key: PeopleFilter, label: string) => (
     <CrmChip label={label} on={filter === key} onPress={() => onFilter(key)} />
   );

@@ -2,6 +2,8 @@ import type { Contact } from '@/shared/contacts';
 import type { CrmPerson } from '@/shared/crm';
 import { alphabetical, byId } from '@/shared/lists';
 
+import { holds } from '../format';
+
 /** Somebody from Contacts, or known to the CRM alone, with the deals that they are on. */
 export type CrmPersonRow = Pick<CrmPerson, 'email' | 'company' | 'openDeals' | 'openAmountCents' | 'leads'> & {
   id: string;
@@ -34,6 +36,12 @@ export function merge(contacts: Contact[], people: CrmPerson[]): CrmPersonRow[] 
   }
   const byName = alphabetical([...rows.values()], ({ name }) => name);
   return byName.sort((one, other) => other.openAmountCents - one.openAmountCents);
+}
+
+/** Whether a search is for somebody: the server, which knows all their addresses, has found them, or their card says it. */
+export function searchedFor(search: string, foundContacts: Contact[]) {
+  const ids = new Set(foundContacts.map(({ id }) => id));
+  return ({ id, name, email, company }: CrmPersonRow) => ids.has(id) || holds(search, [name, email, company]);
 }
 
 export type PeopleFilter = keyof typeof FILTERS;
