@@ -60,12 +60,16 @@ export function trashNode(org: Org, user: SessionUser, id: string) {
   if (!node.trashedAt) nodes(org).put({ ...node, trashedAt: now().toISOString(), trashedBy: user.id });
 }
 
-/** Brings something back to its folder, or to the top of My Drive when that is gone or closed to the person. */
+/**
+ * Brings something back to its folder, or to the top of My Drive when that is gone or closed to the person. Whoever has
+ * thrown it away can always put it back.
+ */
 export function restoreNode(org: Org, user: SessionUser, id: string) {
   const { node, path } = reach(org, user, id, 'editor');
   if (!isTrashed(path)) return;
   const above = path.slice(0, -1);
-  const parentId = mayChange(above, user) && !isTrashed(above) ? node.parentId : user.id;
+  const staysHere = !isTrashed(above) && (node.trashedBy === user.id || mayChange(above, user));
+  const parentId = staysHere ? node.parentId : user.id;
   if (parentId !== node.parentId) reachWhole(org, user, id);
   const name = freeName(org, parentId, node.name);
   nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);

@@ -165,6 +165,12 @@ test('what somebody has thrown away in a colleague’s folder waits in both thei
   expect(await list(nora, 'my', lamps.id)).toEqual(['Springs.txt']);
   await nora.trashDriveNode(springs.id);
   expect(await list(jun, 'trash')).not.toContain('Springs.txt');
+
+  const cord = await upload(nora, 'Cord.txt'); // It is shared by itself, without the folder around it.
+  await nora.shareDriveNode(cord.id, { type: 'user', email: 'jun@wickford.test', role: 'editor' });
+  await jun.trashDriveNode(cord.id);
+  await jun.restoreDriveNode(cord.id);
+  expect(await list(nora)).toContain('Cord.txt');
 });
 
 test('what others keep in a shared folder is theirs, whoever made the folder around it', async () => {

@@ -16,8 +16,7 @@ export function handOverDrive(org: Org, leaver: SessionUser, heir: SessionUser) 
   const before = pathsIn(org);
   const isLeavers = (node: StoredNode) => holderOf(before(node)) === leaver.id;
   forgetGrants(org, (id, node) => id === leaver.id || (id === heir.id && isLeavers(node)));
-  for (const node of nodes(org).where({}, { by: 'linkToken', from: '' }))
-    if (isLeavers(node)) closeLink(org, node);
+  for (const node of nodes(org).where({}, { by: 'linkToken', from: '' })) if (isLeavers(node)) closeLink(org, node);
 
   const top = nodes(org).where({ parentId: leaver.id });
   const name = `Files of ${memberName(leaver)}`;
