@@ -11,6 +11,7 @@ import {
   fileIconHint,
   folderFacts,
   formatBytesLong,
+  isAtTop,
   locationOf,
   longWhen,
   myDriveFacts,
@@ -148,5 +149,8 @@ test('a file is where its view shows it', () => {
   expect(locationOf(inB, 'my', [])).toBe('My Drive');
   expect(locationOf(file({ parentId: null }), 'my', crumbs)).toBe('My Drive');
   expect(locationOf(inB, 'shared', [])).toBe('Shared with me');
-  expect(locationOf({ ...inB, ownerId: 'jun' }, 'my', [], 'nora')).toBe('Shared with me');
+  for (const parentId of ['b', null]) {
+    const node = file({ parentId, canDelete: false });
+    expect([locationOf(node, 'my', []), isAtTop(node)]).toEqual(['Shared with me', false]);
+  }
 });

@@ -149,12 +149,15 @@ export function versionFileName(name: string, createdAt: string) {
   return `${stem}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}${ending}`;
 }
 
+/** Whether it lies at the top of the person's own Drive, and was not shared by itself. */
+export const isAtTop = ({ parentId, canDelete }: DriveNode) => !parentId && canDelete !== false;
+
 /** Where a file lies, as far as the open view shows it. A search finds those of colleagues as well. */
-export function locationOf(node: DriveNode, view: DriveView, crumbs: DriveCrumb[], userId?: string) {
-  const { parentId, trashed, ownerId } = node;
+export function locationOf(node: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
+  const { parentId, trashed, canDelete } = node;
   const isRestored = view === 'trash' && !trashed;
   if (view !== 'my' && !isRestored) return driveViewTitle(view);
-  const isHere = (parentId ?? undefined) === crumbs.at(-1)?.id;
-  if (!isHere && userId && ownerId !== userId) return driveViewTitle('shared');
+  const isHere = Boolean(parentId) && parentId === crumbs.at(-1)?.id;
+  if (!isHere && canDelete === false) return driveViewTitle('shared');
   return ['My Drive', ...(isHere ? crumbs.map(({ name }) => name) : [])].join(' › ');
 }

@@ -37,7 +37,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
     ['Size', isFolder(node) ? '—' : formatBytesLong(node.size)],
     ['Owner', ownerName(node, userId)],
     ['Modified', longWhen(node.updatedAt, today)],
-    ['Location', locationOf(node, view, crumbs, userId)],
+    ['Location', locationOf(node, view, crumbs)],
   ] as const;
 
   return (

@@ -1,7 +1,7 @@
 import type { DriveNode } from '@/shared/drive';
 import { DashedBox } from '@/ui/DashedBox';
 
-import { driveViewTitle, isFolder } from '../format';
+import { driveViewTitle, isAtTop, isFolder } from '../format';
 import { FolderTile } from './FolderTile';
 import { fileGroup, type Group } from './fileGroup';
 import { groupByDay } from './groupByDay';
@@ -57,7 +57,7 @@ const recentDays = ({ nodes, selectedId, act, today }: ListingProps): PageRow[] 
     heading(title, aside, key),
     ...items.map((node) => {
       const about = { node, selected: node.id === selectedId, onOpen: () => act.open(node) };
-      const place = node.parentId ? undefined : 'My Drive';
+      const place = isAtTop(node) ? 'My Drive' : undefined;
       return row(node.id, isFolder(node) ? <FolderTile {...about} /> : <PreviewCard {...about} place={place} />);
     }),
   ]);
