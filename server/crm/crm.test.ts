@@ -194,6 +194,16 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
 });
 
+test('two deals of one name are two, also when the second one comes later, as after a correction', async () => {
+  const rows = [2030, 2031].map((year) => ({ title: 'Window dressing', company: 'Opera', close: `${year}-05-01` }));
+  const bringIn = async (some = rows) => (await nora.crmImport({ rows: some })).created;
+  expect(await bringIn(rows.slice(0, 1))).toBe(1);
+  expect(await bringIn()).toBe(1);
+  const [, { id = '' } = {}] = await nora.crmDeals('Window dressing');
+  await nora.crmUpdateDeal(id, { stageKey: 'won' });
+  expect([await bringIn(), await bringIn(rows.toReversed())]).toEqual([0, 0]);
+});
+
 test('two colleagues who bring the same table at once bring each deal once', async () => {
   const rows = Array.from({ length: 50 }, (_, at) => ({ title: `Stand ${at}`, company: 'Fair' }));
   const results = await Promise.all([nora.crmImport({ rows }), amara.crmImport({ rows })]);

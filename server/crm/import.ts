@@ -10,20 +10,56 @@ import { firstStage, getPipeline } from './pipeline';
 /** The day that an imported row gave its deal. The deal may have moved since, and the same table may come again. */
 const plannedCloses = (org: Org) => org.records<{ id: string; day: string }>('deal-import');
 
-/** Deals by their names, each with the days that rows have given it. An open deal stands for every row with its name. */
-function dealsByName(org: Org, book: ReturnType<typeof openBook>, closed: Set<string>) {
+type Row = output<typeof crmImportSchema>['rows'][number];
+type Book = ReturnType<typeof openBook>;
+type KnownDeal = { isOpen: boolean; days: unknown[] };
+
+function personIn({ name, email }: Row) {
+  const { data: contactEmail = null } = createDealSchema.shape.contactEmail.safeParse(email);
+  return { contactName: name, contactEmail };
+}
+
+/** Deals by their names, each with the days that rows have given it. */
+function dealsByName(org: Org, book: Book, closed: Set<string>) {
   const planned = new Map(
     plannedCloses(org)
       .all()
       .map(({ id, day }) => [id, day]),
   );
-  const byName = new Map<string, { isOpen: boolean; days: unknown[] }[]>();
+  const byName = new Map<string, KnownDeal[]>();
   for (const { id, title, accountName, stageKey, expectedClose, ...person } of knownDeals(org)) {
     const name = sameKeys(title, accountName, book.find(person, accountName)?.id); // Their entry may have been removed.
     const deal = { isOpen: !closed.has(stageKey), days: [expectedClose, planned.get(id)] };
     byName.set(name, [...(byName.get(name) ?? []), deal]);
   }
   return byName;
+}
+
+/**
+ * How a deal of the same name is known to be that of a row, the surest sign first. The deal of next year has the name of
+ * this year's, which is closed. Without a day, nobody can tell them apart.
+ */
+const SIGNS = [
+  ({ days }: KnownDeal, { close }: Row) => Boolean(close) && days.includes(close),
+  ({ isOpen }: KnownDeal) => isOpen,
+  (_: KnownDeal, { close }: Row) => !close,
+];
+
+/** Finds the deals that stand on the pipeline already, one for each row. */
+function findKnown(rows: Row[], known: Map<string, KnownDeal[]>, book: Book) {
+  const named = rows.map((row) => {
+    const contact = book.find(personIn(row), row.company);
+    return { row, deals: known.get(sameKeys(row.title, row.company, contact?.id)) ?? [] };
+  });
+  const found = new Map<Row, KnownDeal>();
+  for (const isMeant of SIGNS)
+    for (const { row, deals } of named) {
+      const deal = found.has(row) ? undefined : deals.find((one) => isMeant(one, row));
+      if (!deal) continue;
+      found.set(row, deal);
+      deals.splice(deals.indexOf(deal), 1);
+    }
+  return found;
 }
 
 /** How many rows are taken in before others have their turn. */
@@ -38,30 +74,29 @@ export function* importDeals(
   const pipeline = getPipeline(org);
   const book = openBook(org, user);
   const closed = new Set(pipeline.stages.filter(({ outcome }) => outcome !== 'open').map(({ key }) => key));
-  const known = dealsByName(org, book, closed);
+  const known = findKnown(rows, dealsByName(org, book, closed), book);
   const strangers = new Map<string, number>();
   let created = 0;
   let undated = 0;
   const unreachable: string[] = [];
-  for (const [index, { title, email, name, company, amount = 0, stage, close }] of rows.entries()) {
+  for (const [index, row] of rows.entries()) {
     if (index % AT_ONCE === 0) yield;
-    const { data: contactEmail = null } = createDealSchema.shape.contactEmail.safeParse(email);
-    const person = { contactName: name, contactEmail };
+    const { title, email, company, amount = 0, stage, close } = row;
+    const same = known.get(row);
+    if (same) {
+      if (!close && !same.isOpen) undated++;
+      continue;
+    }
+    const person = personIn(row);
     const named = pipeline.stages.find(({ key, label }) =>
       [key, label].some((word) => sameKey(word) === sameKey(stage)),
     );
-    const same = known.get(sameKeys(title, company, book.find(person, company)?.id)) ?? [];
-    // The deal of next year has the same name as this year's, which is closed. Without a day, nobody can tell them apart.
-    if (same.some(({ isOpen, days }) => isOpen || !close || days.includes(close))) {
-      if (!close && !same.some(({ isOpen }) => isOpen)) undated++;
-      continue;
-    }
     if (stage && !named) strangers.set(stage, (strangers.get(stage) ?? 0) + 1);
     const about = { ...person, title, accountName: company, expectedClose: close };
     const amountCents = Math.round(100 * amount);
     const { id } = createDeal(org, user, { ...about, amountCents, currency: 'USD', stageKey: named?.key }, book);
     if (close) plannedCloses(org).put({ id, day: close });
-    if (email && !contactEmail) unreachable.push(email);
+    if (email && !person.contactEmail) unreachable.push(email);
     created++;
   }
   const skipped = rows.length - created;
