@@ -254,12 +254,14 @@ test('what is published stays until the next publication, whose table still hold
   }));
   await nora.updateForm(id, { name: 'Do not answer yet', draft: { ...draft, actions: [] } });
   expect(await visitor(publicPath).open()).toMatch(/<title>Table<[\s\S]*<h1>Table</);
-  expect((await nora.formsItems()).find((form) => form.id === id)?.creates).toBe('CRM lead');
+  const creates = async () => (await nora.formsItems()).find((form) => form.id === id)?.creates;
+  expect(await creates()).toBe('CRM lead');
   await nora.updateForm(id, { name: 'Table' });
   await answer(id, { what: '=HYPERLINK("x")', who: '+44 161 496 0733' });
   const next = await nora.updateForm(id, { draft: { ...draft, pages: onPages([field('new')]) } });
   expect(next).toMatchObject({ version, published: { pages: onPages(PEOPLE) } });
   expect((await nora.publishForm(id)).version).toBe(version + 1);
+  expect(await creates()).toBe('Responses only'); // Nobody is asked for a name any more.
   const { filename, csv } = await nora.formExport(id);
   expect([filename, csv.split('\n')[0]]).toEqual(['Table responses.csv', 'Submitted,Test,new,who,mail,what']);
   expect(csv).toContain(`Yes,,+44 161 496 0733,,"'=HYPERLINK(""x"")"`);

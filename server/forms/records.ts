@@ -1,5 +1,6 @@
 import {
   actionLabel,
+  askedIn,
   type FormAction,
   type FormField,
   type FormRecord,
@@ -50,8 +51,8 @@ export const creates = (actions: FormAction[]) =>
   'Responses only';
 
 /** The actions that have what their records need. */
-const ableIn = ({ actions, settings }: FormSchema) =>
-  actions.filter((action) => !lacksPerson(action, settings) && !lacksProject(action));
+const ableIn = (schema: FormSchema) =>
+  schema.actions.filter((action) => !lacksPerson(action, askedIn(schema)) && !lacksProject(action));
 
 /** Whether a form takes no more responses. */
 export function isFull(org: Org, form: StoredForm) {

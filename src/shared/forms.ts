@@ -115,11 +115,15 @@ export type FormAction = {
   bodyFieldId: string | null;
 };
 
-type About = Pick<FormSettings, 'anonymous'>;
+/** The questions of a form, and whether it is anonymous. */
+export type Asked = Pick<FormSettings, 'anonymous'> & { fields: Pick<FormField, 'id'>[] };
 
 /** Whether an action lacks a person: a lead and a ticket belong to one, of whom an anonymous form keeps nothing. */
-export const lacksPerson = ({ kind, nameFieldId, emailFieldId }: FormAction, { anonymous }: About) =>
-  kind !== 'work_task' && (anonymous || !(emailFieldId || (kind === 'crm_lead' && nameFieldId)));
+export function lacksPerson({ kind, nameFieldId, emailFieldId }: FormAction, { anonymous, fields }: Asked) {
+  if (kind === 'work_task') return false;
+  const telling = kind === 'crm_lead' ? [nameFieldId, emailFieldId] : [emailFieldId];
+  return anonymous || !fields.some(({ id }) => telling.includes(id)); // A question may have been removed since it was chosen.
+}
 
 /** Whether a task lacks the project on whose board it would stand. */
 export const lacksProject = ({ kind, projectId }: FormAction) => kind === 'work_task' && !projectId;
@@ -134,6 +138,11 @@ export type FormSchema = {
 };
 
 export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
+
+export const askedIn = ({ pages, settings: { anonymous } }: Pick<FormSchema, 'pages' | 'settings'>): Asked => ({
+  anonymous,
+  fields: fieldsOf({ pages }),
+});
 
 /** What looks like a question about a person and is none: what a company is called, or how many mails somebody gets. */
 const ABOUT_THINGS =

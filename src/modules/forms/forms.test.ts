@@ -26,7 +26,11 @@ test('a question tells what each action makes of its answer, with one role in ea
 
 test('a form says what it does not do yet: records that lack something, and what was saved since it went live', () => {
   const draft = (projectId: string | null, enabled = true) =>
-    ({ settings: {}, actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }] }) as unknown as FormSchema;
+    ({
+      pages: [],
+      settings: {},
+      actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }],
+    }) as unknown as FormSchema;
   const told = (status: FormStatus, now: FormSchema, published: FormSchema | null) =>
     missingIn({ name: 'A', publicName: 'A', status, draft: now, published }, []).map((line) =>
       line.split(':')[0]?.slice(0, 24),
@@ -36,9 +40,11 @@ test('a form says what it does not do yet: records that lack something, and what
   expect(told('live', draft('p'), draft('p'))).toEqual([]);
   expect(told('closed', draft(null, false), draft('p'))).toEqual([]);
   const lead = { ...newAction('crm_lead'), nameFieldId: 'f1' };
-  expect(whyNone(lead, { anonymous: false })).toBeUndefined();
-  expect(whyNone(lead, { anonymous: true })).toContain('An anonymous form creates no CRM lead');
-  expect(whyNone(newAction('support_ticket'), { anonymous: false })).toContain('Without an email field');
+  const fields = [{ id: 'f1' }];
+  expect(whyNone(lead, { anonymous: false, fields })).toBeUndefined();
+  expect(whyNone(lead, { anonymous: true, fields })).toContain('An anonymous form creates no CRM lead');
+  expect(whyNone(lead, { anonymous: false, fields: [] })).toContain('Without a name or email field');
+  expect(whyNone(newAction('support_ticket'), { anonymous: false, fields })).toContain('Without an email field');
 });
 
 test('options last as long as they can be chosen', () => {

@@ -1,18 +1,19 @@
 import { fingerprint } from '@/shared/fingerprint';
 import {
+  type Asked,
   actionLabel,
+  askedIn,
   type FormAction,
   type FormRecord,
-  type FormSettings,
   lacksPerson,
   lacksProject,
 } from '@/shared/forms';
 
 /** Why an action that is on never makes a lead or a ticket, if so. */
-export function whyNone(action: FormAction, settings: Pick<FormSettings, 'anonymous'>) {
-  if (!action.enabled || !lacksPerson(action, settings)) return undefined;
+export function whyNone(action: FormAction, asked: Asked) {
+  if (!action.enabled || !lacksPerson(action, asked)) return undefined;
   const record = actionLabel(action.kind);
-  if (settings.anonymous) return `An anonymous form creates no ${record}: it keeps no name and no email.`;
+  if (asked.anonymous) return `An anonymous form creates no ${record}: it keeps no name and no email.`;
   return `Without ${action.kind === 'crm_lead' ? 'a name or' : 'an'} email field, a response creates no ${record}.`;
 }
 
@@ -23,7 +24,7 @@ export function missingIn({ name, publicName, status, draft, published }: About,
   const isBehind = status === 'live' && fingerprint([name, draft]) !== fingerprint([publicName, published]);
   return [
     ...unsaved.map((page) => `What was changed in ${page} is not saved, and does nothing yet. Save it, then publish.`),
-    ...new Set(draft.actions.flatMap((action) => whyNone(action, draft.settings) ?? [])),
+    ...new Set(draft.actions.flatMap((action) => whyNone(action, askedIn(draft)) ?? [])),
     draft.actions.some((action) => action.enabled && lacksProject(action)) &&
       'Responses make no task yet: its project is missing. Choose one in Logic & actions, then publish.',
     isBehind && 'The public form still works as it was last published. Publish to change it.',

@@ -27,7 +27,7 @@ type Props = {
 export const ActionCard = memo(function ActionCard({ action, fields, projects, anonymous, ...card }: Props) {
   const { id, kind, enabled, projectId } = action;
   const { disabled, onChange, onRemove } = card;
-  const none = whyNone(action, { anonymous });
+  const none = whyNone(action, { anonymous, fields });
   return (
     <Panel>
       <Heading text="When a response is submitted" />
