@@ -31,6 +31,30 @@ const DRAFTS: Draft[] = [
     save: 'Save draft',
   },
   {
+    kind: 'portal-page',
+    title: 'Ordering for a customer',
+    hidden: { status: 'published', audience: 'partner' },
+    shown: { audience: 'public' },
+    open: async (page) => {
+      await open(page, 'portal');
+      await open(page, 'portal-pages');
+      await press(page, /^Ordering for/);
+    },
+    field: 'Markdown',
+    save: 'Publish',
+  },
+  {
+    kind: 'portal',
+    hidden: { status: 'live', accessMode: 'partner' },
+    shown: { accessMode: 'public' },
+    open: async (page) => {
+      await open(page, 'portal');
+      await open(page, 'portal-settings');
+    },
+    field: 'Description',
+    save: 'Save',
+  },
+  {
     kind: 'kb-article',
     title: 'My light hums or flickers when I dim it',
     hidden: { published: false },

@@ -62,9 +62,10 @@ export function addPage(org: Org, portalId: string, page: PageInput) {
 export function savePage(org: Org, id: string, input: PageInput) {
   const before = needPage(org, id);
   const after = { ...before, ...onNewest(before, input) };
-  const { status, ...content } = before;
+  const { status, audience, ...content } = before;
+  const unread = input.audience === audience ? content : { ...content, audience };
   if (after.status === 'published') checkReaders(org, before.portalId, input);
-  if (after.status === 'published' && status === 'draft') checkSeen(content, input); // Nobody publishes what they have not read.
+  if (after.status === 'published' && status === 'draft') checkSeen(unread, input); // Nobody publishes what they have not read.
   return write(org, after);
 }
 

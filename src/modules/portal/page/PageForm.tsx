@@ -44,7 +44,7 @@ export function PageForm({ portalId, id, page }: Props) {
         leave();
         sayAloud(chosen === 'published' ? 'Published' : 'Saved');
       },
-      { status: chosen },
+      { status: chosen, audience: values.audience },
     );
   }, 'The page was not saved.');
   const remove = useAction(async (pageId: string) => {

@@ -38,7 +38,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
           setFound(undefined);
           await onChanged();
         },
-        { status: values.status },
+        { status: values.status, accessMode: values.accessMode },
       ),
     'Settings were not saved.',
   );
