@@ -78,6 +78,7 @@ test('a folder is shared with a colleague, and by a link with a stranger', async
   const jun = await browser.newPage({ baseURL });
   await signIn(jun, undefined, 'jun@wickford.test');
   await open(jun, 'drive');
+  await expect(jun.getByText('Drop files anywhere to upload. Files are scanned for viruses')).toBeVisible();
   await open(jun, 'drive-shared');
   await jun.getByRole('button', { name: /^Autumn fair/ }).click();
   await expect(jun.getByText('1 folder · shared')).toBeVisible();

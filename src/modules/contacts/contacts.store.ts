@@ -5,6 +5,7 @@ import type { CreateContact, CreateGroup, UpdateContact } from '@/shared/request
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 import { queryClient } from '@/ui/queryClient';
+import { tellUnchanged } from '@/ui/tellUnchanged';
 
 import { type BookSection, SECTIONS } from './sections';
 
@@ -121,8 +122,9 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
         const contact = await apiClient.starContact(id, starred);
         const leaves = get().section === 'starred' && !starred;
         change(id, () => (leaves ? [] : [contact]));
-      } catch {
+      } catch (failure) {
         change(id, (contact) => [{ ...contact, starred: !starred }]);
+        tellUnchanged(failure);
         await get().load({ silent: true });
       }
     },

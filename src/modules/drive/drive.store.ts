@@ -5,6 +5,7 @@ import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/driv
 import { changeIn } from '@/shared/lists';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
+import { tellUnchanged } from '@/ui/tellUnchanged';
 
 type DriveStore = {
   /** The place that the store holds: a view and, in My Drive, a folder. */
@@ -158,8 +159,9 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
         await apiClient.starDriveNode(id, starred);
         if (get().view === 'starred' && !starred) drop(id);
         return true;
-      } catch {
+      } catch (failure) {
         change(id, { starred: !starred });
+        tellUnchanged(failure);
         reload();
         return false;
       }

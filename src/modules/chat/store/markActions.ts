@@ -1,12 +1,11 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
-import { alert } from '@/ui/dialogs';
+import { tellUnchanged } from '@/ui/tellUnchanged';
 
 import type { GetChat, MarkActions } from './actions';
 import { type SetChat, withMessage } from './state';
 
 const tell = (failure: unknown) => {
-  alert('Nothing has changed', getApiErrorMessage(failure, 'Try again.'));
+  tellUnchanged(failure);
   return null;
 };
 

@@ -10,11 +10,15 @@ import { Tappable } from '@/ui/Tappable';
 type Props = {
   /** The name of the open folder. There is none at the top of My Drive. */
   label?: string;
+  /** Whether the person has the editors. */
+  hasDocs: boolean;
   onPress: () => void;
 };
 
+const EDITED = 'Text, document, spreadsheet and slide files open in Docs, Sheets and Slides. ';
+
 /** Ends a listing with one more way to upload. */
-export function DropZone({ label, onPress }: Props) {
+export function DropZone({ label, hasDocs, onPress }: Props) {
   const styles = useStyles();
   const { accent } = useCalPalette();
   return (
@@ -26,8 +30,7 @@ export function DropZone({ label, onPress }: Props) {
         </Text>
       ) : (
         <Text style={styles.text}>
-          Drop files anywhere to upload. Text, document, spreadsheet and slide files open in Docs, Sheets and Slides.
-          Files are scanned for viruses before they reach storage.
+          Drop files anywhere to upload. {hasDocs && EDITED}Files are scanned for viruses before they reach storage.
         </Text>
       )}
     </Tappable>

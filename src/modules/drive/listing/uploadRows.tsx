@@ -14,6 +14,6 @@ export const uploadRows = (
   hasDocs: boolean,
   onUpload?: () => void,
 ): PageRow[] => [
-  ...(onUpload ? [row('drop zone', <DropZone label={folder} onPress={onUpload} />, 18)] : []),
+  ...(onUpload ? [row('drop zone', <DropZone label={folder} hasDocs={hasDocs} onPress={onUpload} />, 18)] : []),
   ...(hasDocs && files.some(isNewText) ? [row('docs note', <DocsNote />)] : []),
 ];
