@@ -175,6 +175,7 @@ test('a guest who is taken out of the event is not expected any more', async () 
   // What a host notes for themselves, and what the guest has answered, is in no letter.
   await nora.updateCalendarEvent(id, { title: 'Priya haggles', description: 'Haggles. Phone: 0117' });
   expect(lettersTo('priya@harbour.test')).toHaveLength(1);
+  expect(await nora.getCalendarEvent(id)).toMatchObject({ isBooked: true });
   const attendees = ['priya', 'owen'].map((name) => ({ email: `${name}@harbour.test` }));
   await nora.updateCalendarEvent(id, { attendees, location: 'Quay 4' });
   for (const [name, subject] of [

@@ -53,6 +53,12 @@ function tellingOf(org: Org, id: string) {
   return { told, isBooked: booked !== undefined };
 }
 
+/** An event as its page and the editor show it. */
+export const showEvent = (org: Org, user: SessionUser, id: string): CalendarEvent => ({
+  ...getCalendarEvent(org, user, id),
+  isBooked: tellingOf(org, id).isBooked,
+});
+
 /** Writes to people about an event that is not over yet. */
 function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
   const to = people

@@ -11,8 +11,8 @@ import {
 import { findCandidates } from '../contacts/candidates';
 import type { MemberDoors } from '../core/doors';
 import { CAN_BE_UNDONE } from '../core/unseen';
-import { answerInvitation, getCalendarEvent, listCalendarEvents } from './events';
-import { callOffEvent, changeEvent, planEvent } from './invitations';
+import { answerInvitation, listCalendarEvents } from './events';
+import { callOffEvent, changeEvent, planEvent, showEvent } from './invitations';
 import { listSubscriptions, subscribe, unsubscribe, updateSubscription } from './subscriptions';
 
 export function calendarRoutes(on: MemberDoors) {
@@ -23,7 +23,7 @@ export function calendarRoutes(on: MemberDoors) {
     events: listCalendarEvents(org, user, query),
   }));
   on.post('/calendar/events', createEventSchema, ({ org, user, body }) => planEvent(org, user, body));
-  on.get('/calendar/events/:id', ({ org, user, params }) => getCalendarEvent(org, user, params.id));
+  on.get('/calendar/events/:id', ({ org, user, params }) => showEvent(org, user, params.id));
   on.patch('/calendar/events/:id', updateEventSchema, ({ org, user, params, body }) =>
     changeEvent(org, user, params.id, body),
   );

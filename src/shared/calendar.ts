@@ -33,6 +33,8 @@ export type CalendarEvent = {
   color: string | null;
   /** The reminders, in minutes before the start. */
   reminders: { method: (typeof REMINDER_METHODS)[number]; minutes: number }[];
+  /** Whether somebody from outside has booked it. Its notes are in no letter. */
+  isBooked?: boolean;
 };
 
 /** Somebody who can be invited. */

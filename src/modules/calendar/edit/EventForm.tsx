@@ -79,7 +79,7 @@ export function EventForm({ event, start }: Props) {
       <WhenCard draft={draft} change={change} />
       <PlaceCard draft={draft} change={change} />
       <InviteCard draft={draft} tells={tells} change={change} />
-      <NotesCard draft={draft} change={change} />
+      <NotesCard draft={draft} change={change} isBooked={event?.isBooked} />
       {event && event.organizerId === userId && (
         <QuietButton
           title="Delete event"

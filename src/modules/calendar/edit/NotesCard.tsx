@@ -1,9 +1,11 @@
 import { KickerField } from '@/ui/KickerField';
+import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
 
 import type { DraftProps } from './draft';
 
-export const NotesCard = ({ draft, change }: DraftProps) => (
+/** The notes of an event, which its people get by mail unless it is an appointment. */
+export const NotesCard = ({ draft, change, isBooked }: DraftProps & { isBooked?: boolean }) => (
   <Panel>
     <KickerField
       label="Notes"
@@ -13,5 +15,6 @@ export const NotesCard = ({ draft, change }: DraftProps) => (
       value={draft.notes}
       onChangeText={(notes) => change({ notes })}
     />
+    {isBooked && <Note text="This is an appointment. Its notes are in no email, so guests don’t read them." />}
   </Panel>
 );

@@ -100,12 +100,12 @@ test('an event without a real end gets an hour', () =>
     '2024-05-14T10:00:00.000Z',
   ));
 
-test('a copy has a call of its own', () => {
-  const meetingLink = 'https://meet.test/a';
-  const { meetOn, meetingLink: link } = copyOf(
-    event('2024-05-14T09:00:00.000Z', '2024-05-14T10:00:00.000Z', { meetingLink }),
-  );
-  expect([meetOn, link]).toEqual([true, null]);
+test('a copy has a call of its own, and the notes unless they are those of an appointment', () => {
+  const about = { meetingLink: 'https://meet.test/a', description: 'Haggles' };
+  const copy = (more = {}) =>
+    copyOf(event('2024-05-14T09:00:00.000Z', '2024-05-14T10:00:00.000Z', { ...about, ...more }));
+  expect(copy()).toMatchObject({ meetOn: true, meetingLink: null, notes: 'Haggles' });
+  expect(copy({ isBooked: true })).toMatchObject({ notes: '' });
 });
 
 test('people are the same in any order and letter case', () => {

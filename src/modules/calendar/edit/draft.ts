@@ -94,8 +94,15 @@ export function draftOf(event: CalendarEvent): Draft {
   };
 }
 
-/** A copy of an event as a draft. It begins its own call. */
-export const copyOf = (event: CalendarEvent): Draft => ({ ...draftOf(event), meetingLink: null });
+/**
+ * A copy of an event as a draft. It begins its own call. The notes of an appointment stay behind: the people of the copy
+ * would get them by mail.
+ */
+export const copyOf = (event: CalendarEvent): Draft => ({
+  ...draftOf(event),
+  meetingLink: null,
+  ...(event.isBooked && { notes: '' }),
+});
 
 const combine = (day: Date, time: Date) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), time.getHours(), time.getMinutes());
