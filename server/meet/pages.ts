@@ -11,7 +11,8 @@ import { findRoom } from './rooms';
 export function meetPages(open: VisitorDoors) {
   open.get('/meet/r/:code', ({ store, params }) => {
     const { org, id } = store.published('meet', params.code.toLowerCase()) ?? refuse(404, 'There is no such meeting.');
-    const { title, code, hostUserId } = findRoom(org, id);
+    const { title, code, hostUserId, endedAt } = findRoom(org, id);
+    if (endedAt) return new Page(title, html`<h1>${title}</h1><p>This meeting has ended.</p>`);
     const { name } = organizationOf(org);
     const host = users(org).find(hostUserId);
     return new Page(

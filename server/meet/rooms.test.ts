@@ -91,13 +91,16 @@ test('a meeting that was rehearsed takes place, and one that is over does again 
   const { id = '', calendarEventId } = planned ?? {};
   const eventId = calendarEventId ?? '';
   const knock = async () => (await theo.joinMeet({ room: id })).status;
+  const page = async () => (await fetch(server.origin + planned?.joinPath)).text();
   await nora.endMeet(id);
   expect(await knock()).toBe('joined');
+  expect(await page()).toContain('You are invited');
 
   passTime(1.5 * HOUR);
   await nora.endMeet(id);
   await nora.updateCalendarEvent(eventId, { description: 'Well done.' });
   expect(await knock()).toBe('denied');
+  expect(await page()).toContain('This meeting has ended.');
   await nora.updateCalendarEvent(eventId, times(24));
   expect(await knock()).toBe('joined');
 
