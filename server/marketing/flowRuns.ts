@@ -8,7 +8,7 @@ import { isSwitchedOff } from '../core/access';
 import { fromNow, instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
-import { deliverRecord, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
+import { deliverRecord, giveUpDeliveries, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
 import { isEmptyMessage } from '../sending/emptyMessage';
 import { hasDate } from './dates';
 import { hasTag, isOn, mayBeWrittenTo, type Subscriber, subscribers } from './people';
@@ -104,7 +104,10 @@ const LONGEST_PAUSE = WEEK;
 
 /** Lets a flow do what its switch says: one that is on waits for its dates and goes on with whoever is in it. */
 export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow, wasOn: boolean) {
-  if (enabled && parseFlow(definitionJson).type === 'date') begin(org, flowId);
+  const { type, steps } = parseFlow(definitionJson);
+  if (enabled && type === 'date') begin(org, flowId);
+  const addresses = steps.flatMap((step) => (step.type === 'webhook' ? step.url : []));
+  giveUpDeliveries(org, flowId, addresses);
   callOff(org, { flowId }); // Waiting letters are written anew, as the flow stands now.
   if (enabled === wasOn) return;
   const time = now().toISOString();

@@ -491,6 +491,23 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   await ada.deleteAutomation({ id: flow.id });
 });
 
+test('a flow tells nothing more to an address that it no longer names', async () => {
+  const audienceId = await newList();
+  const definition = (url: string) =>
+    JSON.stringify({ trigger: { type: 'joined', audienceId }, steps: [{ type: 'webhook', url }] });
+  const flow = await ada.saveAutomation({
+    name: 'Tell',
+    enabled: true,
+    definitionJson: definition('https://old.test'),
+  });
+  await ada.addCampaignContact({ ...agreed, audienceId, email: 'ivy@b.test' });
+  now();
+  const waiting = () => org.records<{ id: string; ownerId: string }>('web-delivery').count({ ownerId: flow.id });
+  expect(waiting()).toBe(1);
+  await ada.saveAutomation({ ...flow, definitionJson: definition('https://new.test') });
+  expect(waiting()).toBe(0);
+});
+
 test('nobody within a flow loses a letter, whatever happens to it on the way', async () => {
   const audienceId = await newList();
   const send = (subject: string) => ({ type: 'send', subject, html: '<p>Hello</p>' });
