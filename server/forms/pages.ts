@@ -93,7 +93,7 @@ export function formPages(open: VisitorDoors) {
     const place = placeFrom(form, body);
     if (body.go === 'back') return showPage(form, { ...place, page: Math.max(1, place.page - 1) });
     const isNew = shownOn(form, place).some(({ id }) => !place.asked.includes(id));
-    if (isNew) return showPage(form, place, 'Your answer leads to another question on this page.');
+    if (isNew) return showPage(form, place, 'There is another question on this page now.');
     try {
       return goOn(org, form, place, body.more ?? '', () => senders.count(digest(`${form.id} ${ip}`)));
     } catch (failure) {

@@ -11,7 +11,11 @@ import { checkSeen, onNewest } from '../core/newest';
 import { findBy } from '../core/records';
 import type { Org } from '../core/store';
 
-type StoredArticle = KbArticle & { updatedAt: string };
+type StoredArticle = KbArticle & {
+  updatedAt: string;
+  /** Whether the desk has taken it back, so that it stays hidden when its page is closed and opened again. */
+  isTakenBack?: boolean;
+};
 
 const articles = (org: Org) => org.records<StoredArticle>('kb-article');
 findBy<StoredArticle>('kb-article', ({ title, body, category, tags }) => [title, body, category, ...tags].join(' '));
@@ -19,7 +23,7 @@ findBy<StoredArticle>('kb-article', ({ title, body, category, tags }) => [title,
 export const findArticle = (org: Org, id: string) => articles(org).find(id);
 export const getArticle = (org: Org, id: string) => articles(org).need(id, 'This article no longer exists.');
 
-const keep = (org: Org, article: KbArticle): KbArticle =>
+const keep = (org: Org, article: Omit<StoredArticle, 'updatedAt'>): KbArticle =>
   articles(org).put({ ...article, updatedAt: now().toISOString() });
 
 export const createArticle = (org: Org, { category = null, ...about }: output<typeof createKbArticleSchema>) =>
@@ -68,6 +72,14 @@ export function followArticle(org: Org, id: string, before: About, after: About)
   if (!article) return; // The help desk has deleted the article.
   const { title, body } = hasText(article, before) ? after : article;
   const category = article.category === before.category ? after.category : article.category;
-  const published = article.published === before.published ? after.published : article.published;
-  keep(org, { ...article, title, body, category, published });
+  const isTakenBack = before.published ? !article.published : article.isTakenBack;
+  const isDesks = isTakenBack || article.published !== before.published;
+  keep(org, {
+    ...article,
+    title,
+    body,
+    category,
+    isTakenBack,
+    published: isDesks ? article.published : after.published,
+  });
 }

@@ -80,8 +80,16 @@ test('private spaces are found by nobody else, and public ones are read in the h
   expect(await article()).toMatchObject({ body: 'Once a year, with linseed oil.', published: true });
   await nora.wikiPublish(oil);
   expect(await article()).toMatchObject({ body: 'Twice a year, with gloves.', published: true });
-  await nora.wikiUpdateSpace(open, { visibility: 'private' });
-  expect(await article()).toMatchObject({ published: false });
+  const reopen = async () => {
+    await nora.wikiUpdateSpace(open, { visibility: 'private' });
+    expect(await article()).toMatchObject({ published: false });
+    await nora.wikiUpdateSpace(open, { visibility: 'public' });
+    return article();
+  };
+  const { id: articleId = '' } = (await reopen()) ?? {};
+  expect(await article()).toMatchObject({ published: true });
+  await nora.updateSupportKb(articleId, { published: false });
+  expect(await reopen()).toMatchObject({ published: false });
 });
 
 const writing = (spaceId: string, id: string, title: string) =>
