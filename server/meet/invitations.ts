@@ -15,7 +15,7 @@ import { callNote, planEvent } from '../calendar/invitations';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
+import { type Person, users } from '../core/session';
 import type { Org } from '../core/store';
 import { checkReaders, isNobody } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
@@ -71,6 +71,8 @@ export function inviteToMeet(org: Org, user: SessionUser, id: string, people: In
     : refuse(403, 'Only people of this meeting can invite others.');
 }
 
+type Invited = Pick<Person, 'email' | 'status'> & { id: string | null };
+
 /** Asks people into a room by mail. */
 function inviteToRoom(
   org: Org,
@@ -78,12 +80,13 @@ function inviteToRoom(
   room: StoredRoom,
   { userIds = [], emails = [] }: InviteMeet,
 ): MeetInviteResult {
-  const invited = [
+  const invited: Invited[] = [
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
   checkReaders(org, user, emails);
-  const reached = invited.filter(({ email }) => email && !isNobody(org, email, user.email));
+  const isReached = ({ email, status }: Invited) => email && status !== 'disabled' && !isNobody(org, email, user.email);
+  const reached = invited.filter(isReached);
   const name = memberName(user);
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(org, room)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`.text;
@@ -94,5 +97,6 @@ function inviteToRoom(
   }
   const members = reached.flatMap(({ id }) => id ?? []);
   saveRoom(org, { ...room, memberUserIds: [...new Set([...room.memberUserIds, ...members])] });
-  return { sent: reached.length, failed: invited.filter((person) => !reached.includes(person)) };
+  const failed = invited.filter((person) => !reached.includes(person)).map(({ id, email }) => ({ id, email }));
+  return { sent: reached.length, failed };
 }

@@ -122,8 +122,10 @@ test('a meeting whose time is over does not hide the next one', async () => {
 test('an invitation counts whom it reached, and puts the room into their list', async () => {
   const room = await nora.createMeetRoom({ title: 'Kiln' });
   const userIds = [(await jun.me()).id, 'nobody'];
-  const result = await nora.inviteToMeet(room.id, { userIds, emails: ['helen@lumen.test', 'june@wickford.test'] });
-  expect(result).toMatchObject({ sent: 2, failed: [{ id: 'nobody' }, { email: 'june@wickford.test' }] });
+  const emails = ['helen@lumen.test', 'june@wickford.test', 'pavel@wickford.test'];
+  const result = await nora.inviteToMeet(room.id, { userIds, emails });
+  // Whoever is disabled reads no mail.
+  expect(result).toMatchObject({ sent: 2, failed: [{ id: 'nobody' }, { email: emails[1] }, { email: emails[2] }] });
   expect((await jun.listMail('inbox')).messages[0]?.snippet).toContain(room.code);
   expect(await upcoming(jun)).toContain('Kiln');
   await nora.endMeet(room.id);

@@ -44,4 +44,6 @@ test('a name must mean exactly one member', () => {
   expect(() => findByName(['Jun Takeda', 'Theo Lindqvist', 'Nora'], members)).toThrow(
     'Could not match Jun Takeda, Nora. Use an email address.',
   );
+  const gone = members.map((member) => ({ ...member, status: 'disabled' }));
+  expect(() => findByName(['Theo Lindqvist'], gone)).toThrow('Could not match Theo Lindqvist.');
 });

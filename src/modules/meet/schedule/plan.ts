@@ -46,11 +46,12 @@ export function readPlan(plan: MeetingPlan) {
   };
 }
 
-/** The members with these names or addresses. Each text must mean exactly one. */
+/** The members with these names or addresses. Each text must mean exactly one, who is not disabled. */
 export function findByName(names: string[], members: DirectoryMember[]): string[] {
   const found = names.map((name) =>
-    members.filter(({ fullName, email }) =>
-      [fullName, email].some((text) => text?.toLowerCase() === name.toLowerCase()),
+    members.filter(
+      ({ fullName, email, status }) =>
+        status !== 'disabled' && [fullName, email].some((text) => text?.toLowerCase() === name.toLowerCase()),
     ),
   );
   const unmatched = names.filter((_, index) => found[index]?.length !== 1);
