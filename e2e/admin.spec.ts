@@ -122,7 +122,12 @@ test('an administrator reads what their role does not allow before they begin it
   await open(amara, 'admin');
   await open(amara, 'admin-users');
   await expect(amara.getByText('Your role does not include “Invite, change and remove people”.')).toBeVisible();
-  await expect(amara.getByRole('button', { name: 'Invite user' })).toBeDisabled();
+  const invite = amara.getByRole('button', { name: 'Invite user' });
+  await expect(invite).toBeDisabled();
+  // The person asks for it elsewhere, and comes back to the app.
+  updateRole(org, personAt(org, 'owner@wickford.test'), 'admin', { permissions: ['roles.manage', 'people.manage'] });
+  await amara.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(invite).toBeEnabled();
   await open(amara, 'admin-roles');
   await expect(amara.getByRole('button', { name: 'New role' })).toBeEnabled();
 });

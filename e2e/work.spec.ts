@@ -193,6 +193,21 @@ test.describe('Wickford', () => {
     await page.getByRole('button', { name: /^Cannot reach the server/ }).click();
     await expect(page.getByText('FAIR-2 Drawings of the stand')).toBeVisible();
   });
+
+  test('neither a board nor an item is called empty when it did not load', async ({ page }) => {
+    const failure = page.getByRole('button', { name: /^Cannot reach the server/ });
+    await page.route('**/items', (route) => route.abort());
+    await openBoard(page, 'Light fair in Oslo');
+    await expect(failure).toBeVisible();
+    await expect(page.getByText('+ Add')).toHaveCount(0);
+
+    await page.unroute('**/items');
+    await page.route('**/comments', (route) => route.abort());
+    await failure.click();
+    await page.getByText('Drawings of the stand').click();
+    await expect(failure).toBeVisible();
+    await expect(page.getByText('No comments.')).toHaveCount(0);
+  });
 });
 
 test('who has one project comes straight to its board, and back without coming there again', async ({

@@ -44,6 +44,9 @@ test('whoever is invited chooses a password by the link in their mail, signs in,
 const firstSignIn = async (email: string, temporary: string) => {
   expect(await refusal(signIn(server, email, temporary))).toBe(CHOOSE_PASSWORD);
   expect(await nora.resetPasswordStatus(temporary)).toMatchObject({ valid: true, email });
+  expect(await refusal(nora.resetPassword(temporary, temporary))).toBe(
+    'Choose another password than the temporary one.',
+  );
   await nora.resetPassword(temporary, 'a password of my own');
   expect(await refusal(signIn(server, email, temporary))).toBe('Invalid email or password.');
   return refusal(signIn(server, email, 'a password of my own'));

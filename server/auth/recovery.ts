@@ -104,6 +104,7 @@ export function resetStatus(store: Store, token: string): ResetLinkStatus {
 
 /** Sets the new password. Whoever knew the old one is signed out, and the person's other links are dead. */
 export function resetPassword(store: Store, token: string, password: string): void {
+  if (password === token) refuse(400, 'Choose another password than the temporary one.');
   const { email = '' } = resetStatus(store, token);
   const account = findAccount(store, email) ?? refuse(400, 'This link is no longer valid. Request a new reset.');
   endLinks(store, email);

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { useDrawerStatus } from '@/platform/drawerNavigator';
+import { onForeground } from '@/platform/onForeground';
 import { refreshSession } from '@/session/refreshSession';
 import { colors } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';
@@ -20,9 +21,11 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
     const timer = setTimeout(() => setTime(true), 1000);
     return () => clearTimeout(timer);
   }, []);
+  // An administrator may have given or taken a module meanwhile, or what a role allows.
   useEffect(() => {
-    if (isOpen) void refreshSession(); // An administrator may have given or taken a module meanwhile.
+    if (isOpen) void refreshSession();
   }, [isOpen]);
+  useEffect(() => onForeground(refreshSession), []);
   return (
     <>
       {isOpen && <StatusBar style="dark" /> /* The drawer is light in both appearances. */}

@@ -71,7 +71,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       </PersonRow>
     </Tappable>
   );
-  const empty = props.empty ?? (search.trim() && 'No one matches that search.');
+  const empty = props.empty ?? (people.length > 0 && search.trim() && 'No one matches that search.');
   const nobody = empty ? <Text style={styles.none}>{empty}</Text> : null;
   const box = [styles.box, props.low && styles.low];
   const list = (

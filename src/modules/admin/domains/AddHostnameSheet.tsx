@@ -39,7 +39,7 @@ const askStore = () =>
 export function AddHostnameSheet({ address, domains, modules, onChange, onAdded, onClose }: Props) {
   const styles = useStyles();
   const { prefix, domain, moduleKey, websiteId } = address;
-  const { data: websites = [] } = useLoaded(['admin', 'websites'], askWebsites);
+  const { data: websites } = useLoaded(['admin', 'websites'], askWebsites);
   const { data: storeId } = useLoaded(['admin', 'store'], askStore);
 
   const add = useAction(
@@ -80,11 +80,11 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
       {moduleKey === 'site' && (
         <FieldLabel text="Website">
           <SideBySide>
-            {websites.map(({ id, name }) => (
+            {websites?.map(({ id, name }) => (
               <Chip key={id} label={name} selected={id === websiteId} onPress={() => onChange({ websiteId: id })} />
             ))}
           </SideBySide>
-          {websites.length === 0 && <Text style={styles.note}>Create a website in Site Builder first.</Text>}
+          {websites?.length === 0 && <Text style={styles.note}>Create a website in Site Builder first.</Text>}
         </FieldLabel>
       )}
       {moduleKey === 'shop' && storeId === '' && (

@@ -39,7 +39,7 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
       {projectId !== '' && columns.length === 0 && (
         <EmptyState title="No board columns" body="This project has no statuses configured." />
       )}
-      {projectId !== '' && columns.length > 0 && (
+      {projectId !== '' && columns.length > 0 && items && (
         <>
           <ScrollView
             horizontal

@@ -30,7 +30,7 @@ export function useBoard(projectId: string) {
   const [failure, setFailure] = useState<string | null>(null);
   useFreshVisit(() => setFailure(null));
   const loaded = useLoaded(['work', 'board', projectId], () => loadBoard(projectId));
-  const { project, items = [] } = loaded.data ?? {};
+  const { project, items } = loaded.data ?? {};
 
   const attempt = async (request: Promise<unknown>, fallback: string) => {
     setFailure(null); // Without this, a second refusal in the same words would not be read aloud.

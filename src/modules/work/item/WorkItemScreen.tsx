@@ -24,13 +24,13 @@ export function WorkItemScreen({ route }: WorkScreenProps<'WorkItem'>) {
     },
     'Failed to load the item',
   );
-  const { item, comments = [] } = loaded.data ?? {};
+  const { item, comments } = loaded.data ?? {};
   return (
     <WorkPage title={item?.key ?? title ?? 'Item'} lead="both" loaded={loaded}>
       {item && <Facts item={item} />}
       <Heading text="Comments" />
-      {comments.length === 0 && <Text style={styles.note}>No comments.</Text>}
-      {comments.map(({ id, authorLabel, body }) => (
+      {comments?.length === 0 && <Text style={styles.note}>No comments.</Text>}
+      {comments?.map(({ id, authorLabel, body }) => (
         <Panel key={id}>
           <Text style={styles.note}>{authorLabel || 'Someone'}</Text>
           <Text selectable style={styles.text}>
