@@ -10,14 +10,13 @@ import {
   stateCode,
   type updateBillingSchema,
 } from '@/shared';
-import { DAY, MINUTE } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { addDays, dayAt, momentOf } from '../core/zone';
+import { addDays, dayAt } from '../core/zone';
 import { changeOrganization, needCountry, organizationOf } from './organization';
 import { estimateSeats } from './seatBill';
 
@@ -64,16 +63,13 @@ export const invoices = (org: Org) => org.records<Invoice>('invoice');
 export const lastDayToPay = (org: Org, { issuedAt }: Invoice) =>
   addDays(dayAt(organizationOf(org).timezone, Date.parse(issuedAt)), GRACE_DAYS);
 
-/** The last minute of the last day to pay. */
-const graceEnd = (org: Org, invoice: Invoice) =>
-  new Date(momentOf(organizationOf(org).timezone, lastDayToPay(org, invoice), DAY / MINUTE - 1));
-
-/** What the oldest bill that nobody has paid means for the organisation. */
+/** What the oldest bill that nobody has paid means for the organisation, to the end of the last day to pay. */
 function standingOf(org: Org) {
   const [owed] = invoices(org).where({ status: 'open' }, { by: 'issuedAt', limit: 1 });
-  const end = owed && graceEnd(org, owed);
-  if (!end) return { status: 'active', graceUntil: null };
-  return end > now() ? { status: 'active', graceUntil: end.toISOString() } : { status: 'past_due', graceUntil: null };
+  const day = owed && lastDayToPay(org, owed);
+  if (!day) return { status: 'active', graceUntil: null };
+  if (dayAt(organizationOf(org).timezone, now().getTime()) > day) return { status: 'past_due', graceUntil: null };
+  return { status: 'active', graceUntil: `${day}T23:59:00.000Z` }; // People read the day alone, as the bill names it.
 }
 
 export const taxOn = (taxableMinor: number, { billingCountry, billingStateCode }: Account) =>

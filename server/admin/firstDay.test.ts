@@ -5,7 +5,7 @@ import { DAY } from '@/shared/durations';
 
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
-import { clockAt } from '../core/zone';
+import { addDays, clockAt, dayAt } from '../core/zone';
 import { PASSWORD } from '../demo';
 import { foundBusiness } from '../testing/business';
 import { refusal, signIn } from '../testing/client';
@@ -51,6 +51,8 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   const owner = await signIn(server, email, PASSWORD);
   expect((await owner.adminGetBilling()).plan).toBe('trial');
   await owner.adminUpdateBilling({ billingEmail: 'books@ledger.test' });
+  const timezone = 'America/New_York';
+  await owner.adminUpdateOrganization({ name: 'Ledger', locale: 'en', timezone });
   const { issuedAt } = server.store.transaction(() => issueInvoice(org));
   expect(server.store.inAllOrgs('outgoing', 1)).toMatchObject([
     { to: ['books@ledger.test'], subject: expect.stringMatching(/^Bill QV-[0-9A-F]{6}-00001: £/) },
@@ -58,7 +60,7 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   expect(await owner.adminGetBilling()).toMatchObject({
     plan: 'starter',
     status: 'active',
-    account: { graceUntil: `${new Date(Date.parse(issuedAt) + 7 * DAY).toISOString().slice(0, 10)}T23:59:00.000Z` },
+    account: { graceUntil: `${addDays(dayAt(timezone, Date.parse(issuedAt)), 7)}T23:59:00.000Z` },
   });
   expect((await owner.driveUsage()).quota).toBe(DRIVE_QUOTA_BY_PLAN.starter);
   passTime(8 * DAY);
