@@ -53,9 +53,12 @@ export const isPublic = (path: Path) => path.some(({ linkToken }) => linkToken);
 
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
 
-/** Whether something is in somebody's trash. What they have thrown away in a colleague's Drive lies in both their trashes. */
+/**
+ * Whether something that was thrown away is in somebody's trash. What they have thrown away in a colleague's Drive lies
+ * in both their trashes, unless the colleague has thrown away its folder as well.
+ */
 export const isInTrashOf = (path: Path, user: SessionUser) =>
-  owns(path, user) || path.some(({ trashedAt, trashedBy }) => trashedAt && trashedBy === user.id);
+  owns(path, user) || path.every(({ trashedAt, trashedBy }) => !trashedAt || trashedBy === user.id);
 
 /** A file or folder for somebody who has the right to it. */
 export function reach(org: Org, user: SessionUser, id: string, right: Right = 'viewer') {

@@ -161,6 +161,9 @@ test('what somebody has thrown away in a colleague’s folder waits in both thei
   await jun.trashDriveNode(springs.id);
   for (const client of [jun, nora]) expect(await list(client, 'trash')).toContain('Springs.txt');
   expect(await refusal(jun.deleteDriveNode(springs))).toBe('Only the owner of “Springs.txt” can do this.');
+  await nora.trashDriveNode(lamps.id); // Without its folder, only Nora could restore it.
+  expect(await list(jun, 'trash')).not.toContain('Springs.txt');
+  await nora.restoreDriveNode(lamps.id);
   await jun.restoreDriveNode(springs.id);
   expect(await list(nora, 'my', lamps.id)).toEqual(['Springs.txt']);
   await nora.trashDriveNode(springs.id);
