@@ -200,6 +200,15 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   expect([await shareWith(theo), await shareWith(nora)]).toEqual(['accepted', 'Nora Wickford owns this already.']);
 });
 
+test('whoever gets a file into their own Drive is no longer one of those with whom it is shared', async () => {
+  const inbox = await folder(jun, 'Inbox');
+  await jun.shareDriveNode(inbox.id, { type: 'user', email: (await nora.me()).email, role: 'editor' });
+  const offer = await upload(nora, 'Offer.txt');
+  await nora.shareDriveNode(offer.id, { type: 'user', email: 'jun@wickford.test' });
+  await nora.moveDriveNode(offer.id, inbox.id);
+  expect(await jun.listDriveShares(offer.id)).toMatchObject([{ label: 'Nora Wickford' }]);
+});
+
 test('whoever deletes a shared folder deletes what is their own; colleagues find theirs in their trash', async () => {
   const fair = await folder(nora, 'Fair');
   await nora.shareDriveNode(fair.id, { type: 'org', role: 'editor' });

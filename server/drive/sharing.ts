@@ -30,9 +30,13 @@ function labelOf(org: Org, principal: string) {
 
 const byRole = (a: Grant, b: Grant) => SHARE_ROLES.indexOf(a.role) - SHARE_ROLES.indexOf(b.role);
 
-/** Everybody's access, that to the folders above included: of several roles, a person has the strongest. */
+/**
+ * Everybody's access, that to the folders above included: of several roles, a person has the strongest. Whose Drive it
+ * lies in needs none, though it may have been shared with them before it came there.
+ */
 function accessList(org: Org, path: Path): DriveShare[] {
-  const grants = path.flatMap((step) => step.grants);
+  const holder = `user:${holderOf(path)}`;
+  const grants = path.flatMap((step) => step.grants).filter(({ principal }) => principal !== holder);
   const strongest = new Map(grants.toSorted(byRole).map((grant) => [grant.principal, grant]));
   return [...strongest.values()].map((grant) => ({ ...grant, label: labelOf(org, grant.principal) }));
 }
