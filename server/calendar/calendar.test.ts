@@ -85,13 +85,14 @@ test.each([
 
 test('a followed calendar shows of private events only the time', async () => {
   const { id: userId } = await theo.me();
-  await theo.createCalendarEvent({ ...shoot, title: 'Dentist', location: 'Harley Street', visibility: 'private' });
+  await theo.createCalendarEvent({ ...shoot, title: 'Dentist', location: 'Café Müller', visibility: 'private' });
   expect(await titles(nora, { ...DAY, includeSubscribed: true })).toEqual([]);
 
   const { id } = await nora.subscribeCalendar({ targetUserId: userId });
   const { events } = await nora.listCalendarEvents({ ...DAY, includeSubscribed: true });
   expect(events).toMatchObject([{ title: 'Busy', location: null, organizerName: 'Theo Lindqvist' }]);
   expect(await titles(nora, { userId, q: 'dentist' })).toEqual([]);
+  expect(await titles(theo, { q: 'cafe muller' })).toEqual(['Dentist']);
   expect(await titles(nora)).toEqual([]);
 
   await nora.updateCalendarSubscription(id, { visible: false });

@@ -14,6 +14,7 @@ import {
   type updateEventSchema,
 } from '@/shared';
 import { DAY } from '@/shared/durations';
+import { holds } from '@/shared/holds';
 
 import { readersBehind } from '../admin/addresses';
 import { instant, now } from '../core/clock';
@@ -155,7 +156,7 @@ function view(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): 
 }
 
 const matches = ({ title, description, location }: CalendarEvent, q: string) =>
-  [title, description, location].join(' ').toLowerCase().includes(q.toLowerCase());
+  holds([title, description, location].join(' '), q);
 
 /** The events of a person's own calendar, or of a colleague's, that touch a stretch of time. */
 export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventCriteria): CalendarEvent[] {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { holds } from '@/shared/holds';
 import type { PortalDocPage } from '@/shared/portal';
 import { LongList } from '@/ui/LongList';
 import { SearchField } from '@/ui/SearchField';
@@ -18,8 +19,7 @@ const HEIGHT = 242;
 /** The pages that a branch covers. */
 export function PageChoice({ pages, picked, onToggle }: Props) {
   const [search, setSearch] = useState('');
-  const words = search.trim().toLowerCase();
-  const found = pages.filter(({ title, path }) => `${title} ${path}`.toLowerCase().includes(words));
+  const found = pages.filter(({ title, path }) => holds(`${title} ${path}`, search));
   const choice = ({ id, title }: PortalDocPage) => {
     const isPicked = picked.includes(id);
     return (
@@ -40,7 +40,7 @@ export function PageChoice({ pages, picked, onToggle }: Props) {
       <View style={{ height: HEIGHT }}>
         <LongList
           items={found}
-          topic={words}
+          topic={search.trim()}
           renderItem={choice}
           empty={<PortalNote text="No page matches that search." />}
         />
