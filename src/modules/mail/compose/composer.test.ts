@@ -247,6 +247,15 @@ test('a letter that was sent at once, and again after a lost answer, leaves no d
   expect(server.purge).toHaveBeenCalledExactlyOnceWith(server.save.mock.lastCall?.[0].draftId);
 });
 
+test('the cursor no longer goes to the text once the person has begun elsewhere', async () => {
+  server.sign.mockResolvedValue({ html: '<div>Nora</div>', enabled: true });
+  const { loadSignature, touch, store } = compose();
+  await loadSignature();
+  expect(store.getState().startsAtTop).toBe(true);
+  touch();
+  expect(store.getState().startsAtTop).toBe(false);
+});
+
 test('a signature that comes late leaves the person where they are, and goes out once', async () => {
   const signature = late({ html: '<div>Nora</div>', enabled: true });
   server.sign.mockReturnValue(signature.promise);

@@ -113,6 +113,7 @@ export function createComposer(params: MailComposeParams) {
     /** Notes that the person is writing. From now on nothing takes the focus from them. */
     touch: () => {
       isTouched = true;
+      set({ startsAtTop: false });
     },
     type: (changes: Partial<Letter>) => {
       isWritten = true;
