@@ -152,6 +152,26 @@ test('after a reload the same screens are there, and Back leads where it would h
   await expect(page).toHaveTitle(/^Mail/);
 });
 
+test('in a tab that began with the app, Back does not go through all that another person has left', async ({
+  page,
+}) => {
+  await expect(page).toHaveTitle(/^Mail/);
+  const opened = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/'));
+  const tab = await opened;
+  for (const module of ['contacts', 'notes', 'drive', 'wiki']) await open(tab, module);
+  await openMenu(tab);
+  await button(tab, 'Sign out').click();
+  await fillSignIn(tab, PASSWORD, 'theo@wickford.test');
+  await expect(tab).toHaveTitle(/^Mail/);
+  const step = () => tab.evaluate(() => history.state.step);
+  const first = await step();
+  await tab.evaluate(() => history.back());
+  await expect.poll(step).toBe(first - 1);
+  await tab.evaluate(() => history.back());
+  await expect.poll(step).toBe(0);
+});
+
 test('no Back is dead, and a jump past what lies over a screen leaves all in its place', async ({ page }) => {
   const jump = () => page.evaluate(() => history.go(-2));
   await open(page, 'contacts');
