@@ -223,7 +223,10 @@ test('a recording that cannot be played says why, and goes only after a question
 test('what could not be loaded is asked for again with a tap', async ({ page }) => {
   await signIn(page);
   await page.route('**/meet/recordings', (route) => route.abort());
+  await page.route('**/meet/status', () => {}); // The answer is still on its way.
   await open(page, 'meet');
+  await expect(page.getByText('[Camera preview]')).toBeVisible();
+  await expect(page.getByText('Media offline')).toHaveCount(0);
   await open(page, 'meet-recordings');
   const again = page.getByRole('button', { name: /Tap to retry/ });
   await expect(again).toBeInViewport();

@@ -149,8 +149,10 @@ test('a spreadsheet is exported as it is on the screen', async ({ page }) => {
 });
 
 test('who may only read changes nothing', async ({ page, browser, baseURL }) => {
+  await page.route('**/directory/members', (route) => route.abort());
   await openNew(page, 'Wages');
   await fill(page, { A1: '1' });
+  await page.unroute('**/directory/members'); // Colleagues who have not come yet are not called unknown.
   await page.getByRole('button', { name: 'Share', exact: true }).click();
   await page.getByLabel('Email or name').fill('AMARA@wickford.test');
   await page.getByRole('button', { name: 'View' }).click();

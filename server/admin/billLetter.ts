@@ -19,7 +19,7 @@ const isRead = (org: Org, email: string) =>
 /** Brings a bill to the addresses that are named for bills. Where nobody reads them, it comes to an owner. */
 export function sendBill(org: Org, invoice: Invoice) {
   const { billingEmail, alternateEmail } = accountOf(org);
-  const named = [billingEmail, alternateEmail].flatMap((email) => email ?? []);
+  const named = [...new Set([billingEmail, alternateEmail])].flatMap((email) => email ?? []);
   const reached = named.filter((email) => isRead(org, email));
   const { number, amountCents, currency, status } = invoice;
   const amount = (amountCents / 100).toLocaleString('en-GB', { style: 'currency', currency });

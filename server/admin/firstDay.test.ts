@@ -50,11 +50,12 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   const { org, email } = foundBusiness(server);
   const owner = await signIn(server, email, PASSWORD);
   expect((await owner.adminGetBilling()).plan).toBe('trial');
-  await owner.adminUpdateBilling({ billingEmail: 'books@ledger.test' });
+  await owner.adminUpdateBilling({ billingEmail: 'books@ledger.test', alternateEmail: 'books@ledger.test' });
   const timezone = 'America/New_York';
   await owner.adminUpdateOrganization({ name: 'Ledger', locale: 'en', timezone });
   const { issuedAt } = server.store.transaction(() => issueInvoice(org));
-  expect(server.store.inAllOrgs('outgoing', 1)).toMatchObject([
+  const letters = server.store.inAllOrgs<{ to: string[] }>('outgoing', 2);
+  expect(letters.filter(({ to }) => to.includes('books@ledger.test'))).toMatchObject([
     { to: ['books@ledger.test'], subject: expect.stringMatching(/^Bill QV-[0-9A-F]{6}-00001: £/) },
   ]);
   expect(await owner.adminGetBilling()).toMatchObject({
@@ -70,7 +71,7 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   // A bill to a mailbox that nobody may open any more would reach nobody.
   const books = await owner.adminInviteUser({ localPart: 'books', fullName: 'Bo Books', roles: ['member'] });
   await owner.adminUpdateUser(books.id, { status: 'disabled' });
-  await owner.adminUpdateBilling({ billingEmail: books.email });
+  await owner.adminUpdateBilling({ billingEmail: books.email, alternateEmail: null });
   server.store.transaction(() => issueInvoice(org));
   expect((await owner.listMail('inbox')).messages[0]?.subject).toMatch(/^Bill QV-.*-00002/);
 });

@@ -17,15 +17,17 @@ type Props = {
 };
 
 /** A place for the person's own picture. It does not ask for the camera yet. */
-export function CameraPreview({ name, reachable = false, cameraOn, tall = false }: Props) {
+export function CameraPreview({ name, reachable, cameraOn, tall = false }: Props) {
   const [ink, ground] = reachable ? ['#6FD39A', '#12301F'] : ['#FF8A66', '#3A1712'];
   return (
     <View style={[styles.tile, { height: tall ? 320 : 210 }]}>
       <Ring />
-      <View style={[styles.media, { backgroundColor: ground }]}>
-        <View style={[styles.dot, { backgroundColor: ink }]} />
-        <Text style={[styles.mediaText, { color: ink }]}>{mediaLine(reachable)}</Text>
-      </View>
+      {reachable !== undefined && (
+        <View style={[styles.media, { backgroundColor: ground }]}>
+          <View style={[styles.dot, { backgroundColor: ink }]} />
+          <Text style={[styles.mediaText, { color: ink }]}>{mediaLine(reachable)}</Text>
+        </View>
+      )}
       {cameraOn ? (
         <Text style={styles.placeholder}>[Camera preview]</Text>
       ) : (

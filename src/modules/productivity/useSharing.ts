@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { apiClient } from '@/api/client';
 import type { DirectoryMember } from '@/shared/directory';
 import { memberName } from '@/shared/directory';
 import type { DocShare } from '@/shared/requests';
@@ -17,11 +18,12 @@ function called(members: DirectoryMember[], entry: string) {
 
 /** Gives somebody access to a file, by a typed name or address. What is typed stays while the editor is open. */
 export function useSharing(share: (access: DocShare) => Promise<unknown>) {
-  const { data: members = [] } = useMembers();
+  const { data: known } = useMembers();
   const [entry, setEntry] = useState('');
   const [permission, setPermission] = useState<FilePermission>('edit');
   const action = useAction(
     async () => {
+      const members = known ?? (await apiClient.listDirectoryMembers());
       const [member, namesake] = called(members, entry);
       if (!member) return alert('User not found', 'Enter an org member email or name.');
       if (namesake) return alert('Which one?', 'Several people have this name. Enter the email of one of them.');
@@ -32,6 +34,14 @@ export function useSharing(share: (access: DocShare) => Promise<unknown>) {
     undefined,
     { alert: 'Share failed' },
   );
-  return { members, entry, setEntry, permission, setPermission, share: action.run, isSharing: action.running };
+  return {
+    members: known ?? [],
+    entry,
+    setEntry,
+    permission,
+    setPermission,
+    share: action.run,
+    isSharing: action.running,
+  };
 }
 export type Sharing = ReturnType<typeof useSharing>;

@@ -56,7 +56,7 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
       {room && !detailsOpen && (
         <LobbyPanel
           room={room}
-          reachable={media.data?.livekitReachable}
+          reachable={media.loading ? undefined : media.data?.livekitReachable === true}
           devices={devices}
           onChange={setDevices}
           starting={start.running}
