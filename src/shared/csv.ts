@@ -49,7 +49,7 @@ export function splitCsvLine(line: string, separator = ','): string[] {
   return [...cells, cell];
 }
 
-/** The refusal of a table with unknown columns, whose content would be lost without a word. */
+/** Names the columns of a table that nobody reads, or says nothing. */
 export const unreadColumns = (unread: string[]) =>
   unread.length === 0
     ? ''

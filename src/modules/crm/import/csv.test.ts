@@ -29,6 +29,7 @@ Inn",soon,,soon
   ]);
   expect(refused).toEqual([]);
   expect(changesOf(changed)).toBe('Read otherwise: row 3 (amount “soon” as 0), row 3 (email “no address” as none).');
+  expect(parseImport(`title\n${'Lobby '.repeat(40)}`).changed).toEqual(['row 2 (a shorter title)']);
   expect(parseImport('title,amount').rows).toEqual([]);
 });
 

@@ -41,13 +41,17 @@ function readAmount(typed: string, isEuropean: boolean): number | undefined {
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
 
+const TEXTS = ['title', 'name', 'company', 'stage'] as const;
+
 /** The cells of a row that were read otherwise than they stand there. */
-function changesTo(row: { amount: string; email: string }, { amount, email }: DealImportRow) {
+function changesTo(row: Record<'amount' | 'email' | (typeof TEXTS)[number], string>, deal: DealImportRow) {
+  const { amount, email } = deal;
   const typed = Number(row.amount.replace(/[^\d.-]/g, ''));
   const isOther = /\S/.test(row.amount) && (!/\d/.test(row.amount) || typed < 0 || typed > MOST);
   return [
     ...(isOther ? [`amount “${row.amount}” as ${amount}`] : []),
     ...(row.email && !email ? [`email “${row.email}” as none`] : []),
+    ...TEXTS.filter((text) => row[text].length > (deal[text] ?? '').length).map((text) => `a shorter ${text}`),
   ];
 }
 
@@ -82,17 +86,20 @@ export function parseImport(text: string) {
       refused.push({ number: index + 2, fault });
       continue;
     }
+    const name = cell('name', 'person', 'contact name');
+    const [company, stage] = [cell('company'), cell('stage')];
     const deal = {
       title: cut(title, 200),
       email: looksLikeEmail(email) ? email : null,
-      name: cut(cell('name', 'person', 'contact name'), 200) || null,
-      company: cut(cell('company'), 200) || null,
+      name: cut(name, 200) || null,
+      company: cut(company, 200) || null,
       amount,
-      stage: cut(cell('stage'), 80) || null,
+      stage: cut(stage, 80) || null,
       close,
     };
     rows.push(deal);
-    changed.push(...changesTo({ amount: cell('amount'), email }, deal).map((what) => `row ${index + 2} (${what})`));
+    const typed = { amount: cell('amount'), email, title, name, company, stage };
+    changed.push(...changesTo(typed, deal).map((what) => `row ${index + 2} (${what})`));
   }
   return { unread, rows, refused, changed };
 }
