@@ -73,7 +73,10 @@ test('what is typed on a deal outlives a look elsewhere, a colleague’s change 
   await page.getByPlaceholder('Search deals').fill('library');
   await expect(page.getByRole('button', { name: 'Library ceiling' })).toBeInViewport();
   await page.getByPlaceholder('Search deals').fill('');
+  await page.route('**/directory/members?*', (route) => route.abort());
   await page.getByRole('button', { name: 'Library ceiling' }).click();
+  await expect(page.getByRole('alert')).toContainText('Cannot reach the server.'); // Other owners are missing.
+  await page.unroute('**/directory/members?*');
   await page.getByLabel('Expected close').fill('2031-01-31');
   await page.getByLabel('What did you learn?').fill('They want brass.');
   if (deal) server.org.records<typeof deal>('deal').put({ ...deal, title: 'Reading room ceiling' });

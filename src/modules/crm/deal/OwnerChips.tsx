@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Deal } from '@/shared/crm';
 import { type DirectoryMember, findMembers, memberName } from '@/shared/directory';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { SearchField } from '@/ui/SearchField';
 import { SideBySide } from '@/ui/SideBySide';
 import { useMembers } from '@/ui/useMembers';
@@ -15,7 +16,7 @@ type Props = { deal: Deal; chosen: string; onChoose: (id: string) => void };
 
 /** Who looks after a deal: whoever does now, then everybody else. */
 export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: Props) {
-  const { data: members = [] } = useMembers('crm');
+  const { data: members = [], error } = useMembers('crm');
   const [search, setSearch] = useState('');
   const others = members.filter(({ id, status }) => status === 'active' && id !== ownerId);
   const isMany = others.length > IN_SIGHT;
@@ -32,6 +33,7 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
         {chip(ownerId, ownerName)}
         {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}
       </SideBySide>
+      <ErrorLine text={error} />
     </>
   );
 }

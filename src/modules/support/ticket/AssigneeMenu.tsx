@@ -5,6 +5,7 @@ import type { UpdateTicket } from '@/shared/requests';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { PeopleList } from '@/ui/PeopleList';
 import { Tappable } from '@/ui/Tappable';
@@ -18,12 +19,13 @@ type Props = { ticket: SupportTicket; onChoose: (fields: UpdateTicket) => void }
 export function AssigneeMenu({ ticket, onChoose }: Props) {
   const styles = useStyles();
   useFocusBack();
-  const { data: members = [] } = useMembers('support');
+  const { data: members = [], error } = useMembers('support');
   return (
     <Panel>
       <Tappable label="Unassigned" onPress={() => onChoose({ assigneeId: null })} style={styles.nobody}>
         <Text style={styles.text}>Unassigned</Text>
       </Tappable>
+      <ErrorLine text={error} />
       <PeopleList inForm people={members} onPick={({ id }) => onChoose(assignTo(ticket, id))} />
     </Panel>
   );
