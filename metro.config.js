@@ -14,7 +14,7 @@ const inBrowsers = {
 
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === 'web' && name in inBrowsers
-    ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/${inBrowsers[name]}.web.tsx` }
+    ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/standIns/${inBrowsers[name]}.web.tsx` }
     : context.resolveRequest(context, name, platform);
 
 /** The scripts that the bundler keeps hold the settings of the build they were made for. */

@@ -1,7 +1,7 @@
 import type { InjectOptions } from 'fastify';
 import { expect, test } from 'vitest';
 
-import { isFields } from '@/shared/looseFields';
+import { isFields } from '@/shared/basics/looseFields';
 
 import type { Door } from './core/doors';
 import { signIn } from './testing/client';

@@ -1,5 +1,5 @@
 import { memberName } from '@/shared';
-import type { Fields } from '@/shared/looseFields';
+import type { Fields } from '@/shared/basics/looseFields';
 
 import { organizationOf } from './admin/organization';
 import { rules, type StoredRule } from './automation/records';

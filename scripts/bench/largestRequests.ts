@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { isFields } from '@/shared/looseFields';
+import { isFields } from '@/shared/basics/looseFields';
 
 import { MOST_FROM_STRANGERS, mostFromMembers } from '../../server/core/bodies';
 import type { Door } from '../../server/core/doors';

@@ -1,4 +1,4 @@
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { signIn } from '../../e2e/fixtures';
 import { at } from '../../server/core/clock';

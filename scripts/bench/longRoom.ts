@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { open, personAt, signIn } from '../../e2e/fixtures';
 import { sendMessage } from '../../server/chat/messages';

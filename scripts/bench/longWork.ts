@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { doDueJobsInTurn } from '../../server/core/jobs';
 import { personAt } from '../../server/demo/people';

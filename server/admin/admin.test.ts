@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { at, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';

@@ -12,7 +12,7 @@ import {
   type SessionUser,
   type setModuleUsersSchema,
 } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import { modulePeople, switchOf } from '../core/access';
 import { onNewest } from '../core/newest';

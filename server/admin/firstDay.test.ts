@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { DRIVE_QUOTA_BY_PLAN } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';

@@ -16,7 +16,7 @@ import {
   updateUserSchema,
   verifyAdminDomainSchema,
 } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import type { MemberDoors } from '../core/doors';
 import { PERMISSIONS } from '../core/permissions';

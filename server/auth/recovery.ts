@@ -1,5 +1,5 @@
 import { CHOOSE_PASSWORD, type ForgotPasswordResult, type ResetLinkStatus } from '@/shared';
-import { HOUR, WEEK } from '@/shared/durations';
+import { HOUR, WEEK } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 import { html, type Markup } from '../core/page';

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import Database from 'libsql';
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';

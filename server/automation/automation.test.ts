@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { havingSeen } from '@/api/goesOnFrom';
 import { type AutomationCondition, type CreateRule, type CreateWorkItem, createWorkItemSchema } from '@/shared';
-import { DAY, HOUR, MINUTE } from '@/shared/durations';
+import { DAY, HOUR, MINUTE } from '@/shared/basics/durations';
 
 import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';

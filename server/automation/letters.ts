@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 
 import { html } from '../core/page';
 import { headOf } from '../core/people';

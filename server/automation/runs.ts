@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { AutomationRun } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';

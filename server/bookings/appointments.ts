@@ -9,8 +9,8 @@ import {
   type SessionUser,
   updateEventSchema,
 } from '@/shared';
-import { DAY } from '@/shared/durations';
-import { isSame } from '@/shared/isSame';
+import { DAY } from '@/shared/basics/durations';
+import { isSame } from '@/shared/basics/isSame';
 
 import { organizationOf } from '../admin/organization';
 import { closeEvents, onEvent } from '../calendar/events';

@@ -1,7 +1,7 @@
 import type { output } from 'zod';
 
 import type { bookingAvailabilityInputSchema, bookingCopySchema, SessionUser, StaffAvailability } from '@/shared';
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';

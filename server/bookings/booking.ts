@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { type BookingService, type bookingBookSchema, createEventSchema, createLeadSchema, locationOf } from '@/shared';
-import { DAY, MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/basics/durations';
 
 import { createCalendarEvent } from '../calendar/events';
 import { answered } from '../core/answers';

@@ -10,7 +10,7 @@ import {
   freeAddress,
   type PublicBookingPage,
 } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';

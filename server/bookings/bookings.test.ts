@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { DAY, HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/basics/durations';
 import type { BookingBook, BookingServiceInput } from '@/shared/requests';
 
 import { passTime } from '../core/clock';

@@ -1,5 +1,5 @@
 import type { StaffAvailability } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { busyEvents } from '../calendar/events';
 import type { Org } from '../core/store';

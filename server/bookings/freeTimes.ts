@@ -1,5 +1,5 @@
 import type { BookingService, StaffAvailability } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { addDays, dayAt, minutesOf, momentOf, weekdayOf } from '../core/zone';
 

@@ -1,5 +1,5 @@
 import { type BookingService, monthCells } from '@/shared';
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 
 import { now } from '../core/clock';
 import { html } from '../core/page';

@@ -6,7 +6,7 @@ import {
   PAY_METHOD_OPTIONS,
   priceOf,
 } from '@/shared';
-import { fingerprint } from '@/shared/fingerprint';
+import { fingerprint } from '@/shared/basics/fingerprint';
 
 import { html, type Markup } from '../core/page';
 import { newToken } from '../core/tokens';

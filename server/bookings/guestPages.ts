@@ -1,5 +1,5 @@
 import { type BookingService, bookingBookSchema, costOf, locationOf } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 import { dateTime, plainForm } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';

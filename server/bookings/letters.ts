@@ -1,6 +1,6 @@
 import type { ReminderStep } from '@/shared';
-import { DAY, HOUR, MINUTE } from '@/shared/durations';
-import { preWrapped } from '@/shared/html';
+import { DAY, HOUR, MINUTE } from '@/shared/basics/durations';
+import { preWrapped } from '@/shared/basics/html';
 
 import { organizationOf } from '../admin/organization';
 import { callNote } from '../calendar/invitations';

@@ -1,5 +1,5 @@
 import type { BookingReport } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { organizationOf } from '../admin/organization';
 import { instant, now } from '../core/clock';

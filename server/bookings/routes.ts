@@ -10,7 +10,7 @@ import {
   bookingServiceInputSchema,
   bookingStaffInputSchema,
 } from '@/shared';
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 import { dateTime, isoDay, queryNumber, text } from '@/shared/fields.rules';
 
 import { now } from '../core/clock';

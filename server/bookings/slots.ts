@@ -1,5 +1,5 @@
 import type { BookingPage, BookingService, BookingSlot } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 import { personName } from '../core/people';

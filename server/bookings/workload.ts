@@ -1,5 +1,5 @@
 import { type BookingStaffMember, type BookingWeek, memberName } from '@/shared';
-import { WEEK } from '@/shared/durations';
+import { WEEK } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 import { type Person, users, worksHere } from '../core/session';

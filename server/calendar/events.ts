@@ -13,8 +13,8 @@ import {
   type SessionUser,
   type updateEventSchema,
 } from '@/shared';
-import { DAY } from '@/shared/durations';
-import { holds } from '@/shared/holds';
+import { DAY } from '@/shared/basics/durations';
+import { holds } from '@/shared/basics/holds';
 
 import { readersBehind } from '../admin/addresses';
 import { instant, now } from '../core/clock';

@@ -3,7 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';

@@ -12,7 +12,7 @@ import {
   type SessionUser,
   type sendMessageSchema,
 } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { now } from '../core/clock';
 import { FileAnswer } from '../core/files';

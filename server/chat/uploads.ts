@@ -1,5 +1,5 @@
 import type { ChatAttachment, SessionUser } from '@/shared';
-import { WEEK } from '@/shared/durations';
+import { WEEK } from '@/shared/basics/durations';
 
 import { fromNow } from '../core/clock';
 import type { ReceivedFile } from '../core/files';

@@ -1,5 +1,5 @@
 import type { AttendeeCandidate, MailAddress, SessionUser } from '@/shared';
-import { holds } from '@/shared/holds';
+import { holds } from '@/shared/basics/holds';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';

@@ -11,7 +11,7 @@ import {
   memberName,
   type SessionUser,
 } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import { refuse } from './refusals';
 import type { Org } from './store';

@@ -1,4 +1,4 @@
-import { holds } from '@/shared/holds';
+import { holds } from '@/shared/basics/holds';
 
 import { plainText } from './markdown';
 

@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { OWNER, PASSWORD } from '../demo';
 import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';

@@ -1,6 +1,6 @@
 import type { FastifyReply } from 'fastify';
 
-import { escapeAttribute } from '@/shared/html';
+import { escapeAttribute } from '@/shared/basics/html';
 
 export class Markup {
   constructor(readonly text: string) {}

@@ -1,4 +1,4 @@
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { now } from './clock';
 import { refuse } from './refusals';

@@ -6,7 +6,7 @@ import { Readable } from 'node:stream';
 import Database from 'libsql';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { passTime } from './clock';
 import { diskTrouble } from './diskTrouble';

@@ -1,6 +1,6 @@
 import { afterAll, expect, test } from 'vitest';
 
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from './clock';
 import { doDueJobs } from './jobs';

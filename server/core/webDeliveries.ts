@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { DAY, MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/basics/durations';
 
 import { fromNow, now } from './clock';
 import { onDue } from './jobs';

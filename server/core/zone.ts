@@ -1,6 +1,6 @@
 // Clock times of any time zone. Days are texts such as 2027-03-28, moments are milliseconds.
 
-import { DAY, MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/basics/durations';
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 

@@ -1,5 +1,5 @@
 import { createContactSchema, type SessionUser } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import { createContact, findContact, type NamedContact, namedContacts, updateContact } from '../contacts/contacts';
 import { remember } from '../core/remember';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';

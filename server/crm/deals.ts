@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { type createDealSchema, type Deal, memberName, type SessionUser, type updateDealSchema } from '@/shared';
-import { holds } from '@/shared/holds';
+import { holds } from '@/shared/basics/holds';
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';

@@ -6,7 +6,7 @@ import {
   createLeadSchema,
   updateDealSchema,
 } from '@/shared';
-import { dayText } from '@/shared/days';
+import { dayText } from '@/shared/basics/days';
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';

@@ -1,5 +1,5 @@
 import { createKeyResultSchema, createObjectiveSchema, type ObjectiveLevel, type ObjectiveStatus } from '@/shared';
-import { currentQuarter } from '@/shared/days';
+import { currentQuarter } from '@/shared/basics/days';
 
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';

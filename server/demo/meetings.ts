@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 import { type CalendarEvent, createMeetRoomSchema, type SessionUser, updateEventSchema } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { listCalendarEvents, updateCalendarEvent } from '../calendar/events';
 import { at } from '../core/clock';

@@ -1,5 +1,5 @@
 import { type DriveListing, publicDriveQuerySchema } from '@/shared';
-import { formatBytes } from '@/shared/bytes';
+import { formatBytes } from '@/shared/basics/bytes';
 
 import type { VisitorDoors } from '../core/doors';
 import { html, Page } from '../core/page';

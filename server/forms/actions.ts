@@ -9,7 +9,7 @@ import {
   type FormProject,
   fieldsOf,
 } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { isSwitchedOff, labelOf } from '../core/access';
 import { answered } from '../core/answers';

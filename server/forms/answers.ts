@@ -7,7 +7,7 @@ import {
   optionsOf,
   personalFields,
 } from '@/shared';
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 import { isEmail } from '@/shared/directory';
 
 import { remember } from '../core/remember';

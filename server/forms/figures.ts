@@ -10,8 +10,8 @@ import {
   safeFilename,
   toCsv,
 } from '@/shared';
-import { WEEK } from '@/shared/durations';
-import { byId } from '@/shared/lists';
+import { WEEK } from '@/shared/basics/durations';
+import { byId } from '@/shared/basics/lists';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';

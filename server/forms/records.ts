@@ -11,7 +11,7 @@ import {
   lacksPerson,
   lacksProject,
 } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import type { Org } from '../core/store';
 

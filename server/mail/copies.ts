@@ -1,6 +1,6 @@
 import type { MailFolder, MailItem, SessionUser } from '@/shared';
-import { cut } from '@/shared/cut';
-import { looksLikeHtml } from '@/shared/html';
+import { cut } from '@/shared/basics/cut';
+import { looksLikeHtml } from '@/shared/basics/html';
 
 import { withoutEntities } from '../core/markdown';
 import type { Org } from '../core/store';

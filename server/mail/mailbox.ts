@@ -1,6 +1,6 @@
 import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '@/shared';
-import { DAY } from '@/shared/durations';
-import { escapeHtml } from '@/shared/html';
+import { DAY } from '@/shared/basics/durations';
+import { escapeHtml } from '@/shared/basics/html';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';

@@ -1,4 +1,4 @@
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 
 import type { Org } from '../core/store';
 import { consents, type Subscriber } from './people';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
-import { HOUR, WEEK } from '@/shared/durations';
+import { HOUR, WEEK } from '@/shared/basics/durations';
 
 import { everyMorning } from '../admin/mornings';
 import { isSwitchedOff } from '../core/access';

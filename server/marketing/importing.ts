@@ -7,10 +7,10 @@ import {
   type SessionUser,
   updateCampaignContactSchema,
 } from '@/shared';
-import { countLabel } from '@/shared/countLabel';
-import { readCsv } from '@/shared/csv';
-import { cut } from '@/shared/cut';
-import { withPlainDay } from '@/shared/typedDay';
+import { countLabel } from '@/shared/basics/countLabel';
+import { readCsv } from '@/shared/basics/csv';
+import { cut } from '@/shared/basics/cut';
+import { withPlainDay } from '@/shared/basics/typedDay';
 
 import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';

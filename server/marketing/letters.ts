@@ -1,5 +1,5 @@
-import { cut } from '@/shared/cut';
-import { escapeAttribute } from '@/shared/html';
+import { cut } from '@/shared/basics/cut';
+import { escapeAttribute } from '@/shared/basics/html';
 
 import { mailDomain } from '../admin/addresses';
 import { organizationOf } from '../admin/organization';

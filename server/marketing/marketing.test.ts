@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
-import { DAY, HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/basics/durations';
 
 import { changeOrganization } from '../admin/organization';
 import { addUser } from '../auth/accounts';

@@ -1,5 +1,5 @@
 import type { CampaignReport } from '@/shared';
-import { DAY, HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/basics/durations';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';

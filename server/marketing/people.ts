@@ -1,5 +1,5 @@
 import { type MarketingAudience, type MarketingContact, readSegment } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';

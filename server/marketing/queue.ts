@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Campaign } from '@/shared';
-import { MINUTE } from '@/shared/durations';
-import { byId } from '@/shared/lists';
+import { MINUTE } from '@/shared/basics/durations';
+import { byId } from '@/shared/basics/lists';
 
 import { isSwitchedOff } from '../core/access';
 import { fromNow, now } from '../core/clock';

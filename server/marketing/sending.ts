@@ -1,7 +1,7 @@
 import type { output } from 'zod';
 
 import type { CampaignPreview, SessionUser, scheduleCampaignSchema } from '@/shared';
-import { DAY, HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/basics/durations';
 
 import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';

@@ -3,8 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/shared';
-import { WEEK } from '@/shared/durations';
-import { isSame } from '@/shared/isSame';
+import { WEEK } from '@/shared/basics/durations';
+import { isSame } from '@/shared/basics/isSame';
 
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';

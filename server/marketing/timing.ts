@@ -1,5 +1,5 @@
 import type { CampaignSettings } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { organizationOf } from '../admin/organization';
 import type { Org } from '../core/store';

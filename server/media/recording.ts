@@ -9,7 +9,7 @@ import {
   WebmCallback,
 } from 'werift/nonstandard';
 
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { type Picture, watch } from './camera';
 import type { Publication } from './publishing';

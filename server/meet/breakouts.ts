@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { BreakoutCreate, BreakoutMove, MeetJoinResult, SessionUser } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { fromNow } from '../core/clock';
 import { refuse } from '../core/refusals';

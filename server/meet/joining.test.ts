@@ -7,7 +7,7 @@ import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
-import { DAY, MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/basics/durations';
 
 import { devDependencies } from '../../package.json';
 import { passTime } from '../core/clock';

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { fromNow, now } from '../core/clock';
 import { refuse } from '../core/refusals';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { MeetRecording, SessionUser } from '@/shared';
-import { DAY, MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/basics/durations';
 
 import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';

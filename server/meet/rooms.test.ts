@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';

@@ -12,7 +12,7 @@ import {
   type SessionUser,
   type updateMeetRoomSchema,
 } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { findEventByMeeting, heirOf, onEvent, type StoredEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { createNoteSchema, Note, NoteSummary, SessionUser, updateNoteSchema } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';

@@ -1,5 +1,5 @@
 import { NOTES_ASK_NOTE, type Note, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
-import { countEach } from '@/shared/lists';
+import { countEach } from '@/shared/basics/lists';
 
 import { findAnswers, lineOf } from '../core/answers';
 import { ownerName } from '../core/people';

@@ -1,5 +1,5 @@
 import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';

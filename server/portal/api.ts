@@ -1,6 +1,6 @@
-import { cut } from '@/shared/cut';
-import { fingerprint } from '@/shared/fingerprint';
-import { asFields, type Fields } from '@/shared/looseFields';
+import { cut } from '@/shared/basics/cut';
+import { fingerprint } from '@/shared/basics/fingerprint';
+import { asFields, type Fields } from '@/shared/basics/looseFields';
 
 import { faultOf } from '../core/bodies';
 import { refuse } from '../core/refusals';

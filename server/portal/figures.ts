@@ -1,5 +1,5 @@
 import type { PortalInsights, PortalOverview } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';

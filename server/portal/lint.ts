@@ -1,5 +1,5 @@
 import type { PortalSpecDetail } from '@/shared';
-import { countEach } from '@/shared/lists';
+import { countEach } from '@/shared/basics/lists';
 
 import { type Api, type Operation, openNames } from './api';
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { addressOf, PORTAL_ACCESS_MODES, type PortalAskResult } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { excerptOf, findAnswers } from '../core/answers';
 import { plainText } from '../core/markdown';

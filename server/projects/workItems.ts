@@ -11,7 +11,7 @@ import type {
   updateWorkItemSchema,
   WorkItem,
 } from '@/shared';
-import { isDate } from '@/shared/days';
+import { isDate } from '@/shared/basics/days';
 
 import { needModule } from '../core/access';
 import { checkSeen, onNewest } from '../core/newest';

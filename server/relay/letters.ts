@@ -1,8 +1,8 @@
 import type { output } from 'zod';
 
 import type { sendRelaySchema } from '@/shared';
-import { cut } from '@/shared/cut';
-import { escapeAttribute, preWrapped } from '@/shared/html';
+import { cut } from '@/shared/basics/cut';
+import { escapeAttribute, preWrapped } from '@/shared/basics/html';
 
 import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';

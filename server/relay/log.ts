@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CampaignReport, RelayMessage } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { everyMorning } from '../admin/mornings';
 import { fromNow, now } from '../core/clock';

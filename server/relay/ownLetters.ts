@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { fromNow } from '../core/clock';
 import { onDue } from '../core/jobs';

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 
 import { expect, test, vi } from 'vitest';
 
-import { DAY, HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/basics/durations';
 
 import { addUser } from '../auth/accounts';
 import { modulePeople } from '../core/access';

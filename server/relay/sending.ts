@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { htmlToText, relayPromotionHit, type sendRelaySchema } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';

@@ -1,7 +1,7 @@
 import type { output } from 'zod';
 
 import { type patchRelaySettingsSchema, periodKey, type RelaySettings } from '@/shared';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';

@@ -1,4 +1,4 @@
-import { asFields } from '@/shared/looseFields';
+import { asFields } from '@/shared/basics/looseFields';
 
 import { readJson } from '../core/bodies';
 import { digest } from '../core/tokens';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { ArticleList, createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchema } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';

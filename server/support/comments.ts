@@ -11,7 +11,7 @@ import {
   type TicketComment,
   type TicketWithComments,
 } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { now } from '../core/clock';
 import { checkSeen } from '../core/newest';

@@ -1,6 +1,6 @@
 import { memberName, type SupportReport } from '@/shared';
-import { MINUTE } from '@/shared/durations';
-import { countEach } from '@/shared/lists';
+import { MINUTE } from '@/shared/basics/durations';
+import { countEach } from '@/shared/basics/lists';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';

@@ -1,5 +1,5 @@
 import type { SupportTicket, TicketPriority } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 

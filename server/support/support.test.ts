@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { HOUR, MINUTE } from '@/shared/durations';
+import { HOUR, MINUTE } from '@/shared/basics/durations';
 
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { submitCsatSchema } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import { isSwitchedOff } from '../core/access';
 import { refuse } from '../core/refusals';

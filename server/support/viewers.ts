@@ -1,5 +1,5 @@
 import { memberName, type SessionUser } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';

@@ -1,4 +1,4 @@
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import type { Org } from '../core/store';
 import { createArticle, findArticle, followArticle, hasText } from '../support/articles';

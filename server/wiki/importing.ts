@@ -7,7 +7,7 @@ import {
   type WikiImportResult,
   type wikiImportSchema,
 } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { someAtATime } from '../core/jobs';
 import { plainTitle } from '../core/markdown';

@@ -1,5 +1,5 @@
 import type { SessionUser } from '@/shared';
-import { byId } from '@/shared/lists';
+import { byId } from '@/shared/basics/lists';
 
 import type { Org } from '../core/store';
 import { namesIn } from './brackets';

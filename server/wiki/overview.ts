@@ -1,6 +1,6 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
-import { WEEK } from '@/shared/durations';
-import { byId, countEach } from '@/shared/lists';
+import { WEEK } from '@/shared/basics/durations';
+import { byId, countEach } from '@/shared/basics/lists';
 
 import { fromNow } from '../core/clock';
 import { ownerName } from '../core/people';

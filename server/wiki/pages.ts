@@ -3,8 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
-import { holds } from '@/shared/holds';
-import { byId } from '@/shared/lists';
+import { holds } from '@/shared/basics/holds';
+import { byId } from '@/shared/basics/lists';
 
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';

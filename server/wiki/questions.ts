@@ -11,8 +11,8 @@ import type {
   wikiFeedbackSchema,
   wikiSearchSchema,
 } from '@/shared';
-import { DAY } from '@/shared/durations';
-import { byId } from '@/shared/lists';
+import { DAY } from '@/shared/basics/durations';
+import { byId } from '@/shared/basics/lists';
 
 import { findAnswers, lineOf } from '../core/answers';
 import { fromNow, now } from '../core/clock';

@@ -1,5 +1,5 @@
 import { hasModule, type SessionUser, type WikiPageDetail, type WikiPageSummary } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
 import { ownerName } from '../core/people';

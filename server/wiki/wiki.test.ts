@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { WIKI_BLOCK_SOURCES, type WikiSearchResult } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';

@@ -1,4 +1,4 @@
-import type { UploadFile } from '@/platform/pickFiles';
+import type { UploadFile } from '@/platform/files/pickFiles';
 import type { ChatAttachment, ChatMessage, ChatMessagePage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
 import type { CreateSpace, ForwardMessages, OpenDm, SendMessage, UpdateSpace } from '@/shared/requests';
 

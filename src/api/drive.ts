@@ -1,4 +1,4 @@
-import type { UploadFile } from '@/platform/pickFiles';
+import type { UploadFile } from '@/platform/files/pickFiles';
 import type {
   DriveListing,
   DriveNode,

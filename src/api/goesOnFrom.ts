@@ -1,4 +1,4 @@
-import { isSame } from '@/shared/isSame';
+import { isSame } from '@/shared/basics/isSame';
 
 /**
  * The symbol under which a request carries what stood in its fields before the person changed them. JSON leaves it out,

@@ -1,6 +1,6 @@
-import { fingerprint } from '@/shared/fingerprint';
-import { later } from '@/shared/later';
-import { asFields, type Fields } from '@/shared/looseFields';
+import { fingerprint } from '@/shared/basics/fingerprint';
+import { later } from '@/shared/basics/later';
+import { asFields, type Fields } from '@/shared/basics/looseFields';
 
 /**
  * A request that changes something, until the server has said yes or no. The device keeps it, so of what it sends it

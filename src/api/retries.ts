@@ -1,6 +1,6 @@
-import { fingerprint } from '@/shared/fingerprint';
-import { later } from '@/shared/later';
-import { newId } from '@/shared/newId';
+import { fingerprint } from '@/shared/basics/fingerprint';
+import { later } from '@/shared/basics/later';
+import { newId } from '@/shared/basics/newId';
 
 import { seenBefore } from './goesOnFrom';
 import { isUndecided, isUnknown } from './http';

@@ -1,6 +1,6 @@
-import { elementOf } from './focusPlace.web';
 import type * as Phone from './intoView';
-import { keysGoInto } from './keysGoOn.web';
+import { elementOf } from './keys/focusPlace.web';
+import { keysGoInto } from './keys/keysGoOn.web';
 
 /** Scrolls a view into sight. A browser knows by itself what scrolls around it. */
 export const bringIntoView: typeof Phone.bringIntoView = (view) => {

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { downloadFile, forgetFiles, type LocalFile } from '@/platform/localFiles';
+import { downloadFile, forgetFiles, type LocalFile } from '@/platform/files/localFiles';
 
 import { onPersonChange } from './person';
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
-import { lastWords } from '@/platform/lastWords';
+import { lastWords } from '@/platform/storage/lastWords';
 
 import { useAuthStore } from './auth.store';
 import { screensSeen, takeUnfinished } from './unfinished';

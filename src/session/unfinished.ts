@@ -1,9 +1,9 @@
 import type { StoreApi } from 'zustand';
 
 import { isLeaving } from '@/platform/holdPage';
-import { lastWords } from '@/platform/lastWords';
 import { onBackground } from '@/platform/onBackground';
-import { reloads } from '@/platform/reloads';
+import { lastWords } from '@/platform/storage/lastWords';
+import { reloads } from '@/platform/ways/reloads';
 
 import { keepTyped } from './keepTyped';
 import { onSignOut } from './person';

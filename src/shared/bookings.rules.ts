@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { isDate } from './basics/days';
 import {
   BOOKING_APPOINTMENT_STATUSES,
   BOOKING_ASSIGNMENTS,
@@ -9,7 +10,6 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { isDate } from './days';
 import {
   clockTime,
   dateTime,

@@ -1,5 +1,5 @@
-import { formatAmount } from './currencies';
-import { dayText } from './days';
+import { formatAmount } from './basics/currencies';
+import { dayText } from './basics/days';
 
 export const BOOKING_LOCATION_KINDS = ['showroom', 'meet', 'onsite', 'phone'] as const;
 export const BOOKING_ASSIGNMENTS = ['specific', 'round_robin', 'collective'] as const;

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
+import { isDate } from './basics/days';
 import { CRM_ACTIVITY_TYPES, CRM_LEAD_STATUSES, CRM_STAGE_OUTCOMES, MONTH } from './crm';
-import { isDate } from './days';
 import { dateTime, isoDay, text, trimmed } from './fields.rules';
 
 const reference = text().nullish();

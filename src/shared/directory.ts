@@ -1,5 +1,5 @@
-import { holds } from './holds';
-import { alphabetical } from './lists';
+import { holds } from './basics/holds';
+import { alphabetical } from './basics/lists';
 
 /** Somebody of the organisation. The id is the same as that of the signed-in person. */
 export type DirectoryMember = {

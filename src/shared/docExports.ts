@@ -1,6 +1,6 @@
+import { escapeAttribute, escapeHtml } from './basics/html';
+import { asFields, type Fields } from './basics/looseFields';
 import { LAST_LINES } from './docText';
-import { escapeAttribute, escapeHtml } from './html';
-import { asFields, type Fields } from './looseFields';
 
 // A document is read as it is stored: any part of it may be missing or something else.
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);

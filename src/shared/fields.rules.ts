@@ -1,6 +1,6 @@
 import { type ZodDefault, type ZodObject, type ZodOptional, type ZodRawShape, type ZodType, z } from 'zod';
 
-import { plainName } from './plainName';
+import { plainName } from './basics/plainName';
 
 // Building blocks for the rules of all areas, beyond the library's own.
 

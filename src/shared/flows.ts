@@ -1,4 +1,4 @@
-import { asFields, type Fields, isFields } from './looseFields';
+import { asFields, type Fields, isFields } from './basics/looseFields';
 import { FLOW_TRIGGERS, type FlowDefinition, type FlowStep, type FlowTrigger } from './marketing';
 
 /** A flow as its editor holds it: without an audience or a date field, their texts are empty. */

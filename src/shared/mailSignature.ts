@@ -1,4 +1,4 @@
-import { escapeAttribute, escapeHtml } from './html';
+import { escapeAttribute, escapeHtml } from './basics/html';
 
 /** What a signature is made of. */
 export type SignatureProfile = Partial<

@@ -1,6 +1,6 @@
 // Functions for the texts of messages, which Campaigns and Relay share.
 
-import { cut } from './cut';
+import { cut } from './basics/cut';
 
 /** An e-mail's HTML as one line of plain text. Only the entities of everyday text are read, and scripts stay as text. */
 export const htmlToText = (html: string): string =>

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { isDate } from './days';
+import { isDate } from './basics/days';
 import { isoDay, partialOf, text, trimmed } from './fields.rules';
 import { NOTE_COLORS, NOTE_LINK_KINDS } from './notes';
 

@@ -1,4 +1,4 @@
-import { capitalized } from './capitals';
+import { capitalized } from './basics/capitals';
 
 /** "supportEmail" as people would say it: "support email". */
 export const nameInWords = (name: string) =>

@@ -1,4 +1,4 @@
-import { formatDate } from './days';
+import { formatDate } from './basics/days';
 import {
   columnsSlide,
   FONT,

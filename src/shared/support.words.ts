@@ -1,5 +1,5 @@
 import type { AreaWords } from './areaWords';
-import { inCapitals } from './capitals';
+import { inCapitals } from './basics/capitals';
 
 export const supportWords: AreaWords = {
   fields: { published: 'On the public site' },

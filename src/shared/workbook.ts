@@ -1,4 +1,4 @@
-import type { Fields } from './looseFields';
+import type { Fields } from './basics/looseFields';
 import { emptyWorkbook, type SheetCell, type Workbook, type WorkbookSheet } from './sheets';
 
 type Cells = WorkbookSheet['cellData'];

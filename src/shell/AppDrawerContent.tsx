@@ -3,13 +3,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DrawerContentScrollView } from '@/platform/drawerNavigator';
-import { onSwipe } from '@/platform/onSwipe';
 import { useSides } from '@/platform/sides';
+import { DrawerContentScrollView } from '@/platform/standIns/drawerNavigator';
+import { onSwipe } from '@/platform/ways/onSwipe';
 import { useAuthStore } from '@/session/auth.store';
 import { hasModule, isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
-import { useIsSideways } from '@/ui/useIsSideways';
+import { useIsSideways } from '@/ui/page/useIsSideways';
 
 import { BrandHero } from './brand/BrandHero';
 import { PoweredByFooter } from './brand/PoweredByFooter';

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
-import { Page } from '@/ui/Page';
-import { queryClient } from '@/ui/queryClient';
+import { queryClient } from '@/ui/loading/queryClient';
+import { Page } from '@/ui/page/Page';
 
 type Props = { title: string; children: ReactNode };
 

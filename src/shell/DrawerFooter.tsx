@@ -8,10 +8,10 @@ import { useAuthStore } from '@/session/auth.store';
 import { APP_VERSION } from '@/shared/version';
 import { useAppearanceStore } from '@/theme/appearance.store';
 import { colors, spacing, typography } from '@/theme/tokens';
+import { mayForgetAll } from '@/ui/dialogs/useAskFirst';
 import { Icon } from '@/ui/Icon';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
-import { mayForgetAll } from '@/ui/useAskFirst';
 
 export function DrawerFooter() {
   const logout = useAuthStore((s) => s.logout);

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 
 import { ErrorBox } from '@/ui/ErrorBox';
-import { Screen } from '@/ui/Screen';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Screen } from '@/ui/page/Screen';
 
 import { Splash } from './Splash';
 

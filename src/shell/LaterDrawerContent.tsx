@@ -3,12 +3,12 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
-import { useDrawerStatus } from '@/platform/drawerNavigator';
 import { onForeground } from '@/platform/onForeground';
+import { useDrawerStatus } from '@/platform/standIns/drawerNavigator';
 import { refreshSession } from '@/session/refreshSession';
 import { colors } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 const FAILED = 'Could not open the menu.';
 const load = async () => (await import('./AppDrawerContent')).AppDrawerContent;

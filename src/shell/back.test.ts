@@ -12,7 +12,7 @@ import { act, createElement, type FC, Fragment, type ReactNode, useState } from 
 import { createRoot } from 'react-dom/client';
 import { expect, test, vi } from 'vitest';
 
-import { useModuleStack } from '@/ui/useModuleStack';
+import { useModuleStack } from '@/ui/ways/useModuleStack';
 
 import { modulesRouter } from './modulesRouter';
 import { stepsBack } from './stepsBack';

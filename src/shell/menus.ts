@@ -17,7 +17,7 @@ import { shopMenu } from '@/modules/shop/menu';
 import { supportMenu } from '@/modules/support/menu';
 import { wikiMenu } from '@/modules/wiki/menu';
 import { workMenu } from '@/modules/work/menu';
-import type { ModuleMenu } from '@/ui/moduleMenu';
+import type { ModuleMenu } from '@/ui/page/moduleMenu';
 
 import type { ModuleRoutes } from './routes';
 

@@ -1,7 +1,7 @@
 import type { DrawerNavigationState, NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
-import { newId } from '@/shared/newId';
-import { stepsIn, type Visit, visitIn } from '@/ui/visits';
+import { newId } from '@/shared/basics/newId';
+import { stepsIn, type Visit, visitIn } from '@/ui/ways/visits';
 
 import type { MainRoutes } from './routes';
 

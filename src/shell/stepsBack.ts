@@ -6,7 +6,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 
-import { stepsIn, visitIn } from '@/ui/visits';
+import { stepsIn, visitIn } from '@/ui/ways/visits';
 
 import { modulesRouter } from './modulesRouter';
 import type { MainRoutes } from './routes';

@@ -16,7 +16,7 @@ import * as product from '@/modules/shop/product/draft';
 import * as taxes from '@/modules/shop/settings/taxes';
 import * as store from '@/modules/shop/storefront/details';
 import * as rule from '@/modules/work/automation/ruleDraft';
-import { valueInWords } from '@/ui/collisionWords';
+import { valueInWords } from '@/ui/forms/collisionWords';
 
 import { signIn } from '../../server/testing/client';
 import { startServer, type TestServer } from '../../server/testing/server';

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { choiceKeys } from '@/platform/arrowKeys';
+import { choiceKeys } from '@/platform/keys/arrowKeys';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 

@@ -1,6 +1,6 @@
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 
-import { pressedByKeys } from '@/platform/pressKeys';
+import { pressedByKeys } from '@/platform/keys/pressKeys';
 
 type Props = { title: string; style: StyleProp<TextStyle>; onPress: () => void };
 

@@ -1,7 +1,7 @@
-import { useAloud } from '@/platform/useAloud';
+import { useAloud } from '@/platform/aloud/useAloud';
 
-import { InView } from './InView';
 import { Note } from './Note';
+import { InView } from './page/InView';
 
 /** What the last action has led to, or nothing. It comes into view. */
 export function SaidLine({ text, color }: { text: string | null; color?: string }) {

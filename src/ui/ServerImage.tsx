@@ -3,7 +3,7 @@ import { Image, type ImageStyle, type StyleProp } from 'react-native';
 
 import { fetchFile } from '@/session/files';
 
-import { queryClient } from './queryClient';
+import { queryClient } from './loading/queryClient';
 
 type Props = { address: string; label: string; style?: StyleProp<ImageStyle> };
 

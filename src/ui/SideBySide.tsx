@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/arrowKeys';
+import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { spacing } from '@/theme/tokens';
 
 type Props = {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 
-import * as localFiles from '@/platform/localFiles';
-import * as printing from '@/platform/printing';
+import * as localFiles from '@/platform/files/localFiles';
+import * as printing from '@/platform/files/printing';
 
-import { useDialogs } from './dialogs';
+import { useDialogs } from './dialogs/dialogs';
 import { shareHtmlAsPdf, shareTextFile } from './exportFile';
 
 const PAGE = '<html><head></head><body></body></html>';

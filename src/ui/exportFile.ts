@@ -1,6 +1,6 @@
-import { keepFile } from '@/platform/localFiles';
-import { printPage } from '@/platform/printing';
-import { safeFilename } from '@/shared/exports';
+import { keepFile } from '@/platform/files/localFiles';
+import { printPage } from '@/platform/files/printing';
+import { safeFilename } from '@/shared/basics/exports';
 
 import { handOver } from './saveFile';
 

@@ -1,7 +1,7 @@
 import { getApiErrorMessage } from '@/api/errors';
-import { type LocalFile, shareFile } from '@/platform/localFiles';
+import { type LocalFile, shareFile } from '@/platform/files/localFiles';
 
-import { alert } from './dialogs';
+import { alert } from './dialogs/dialogs';
 
 /** Gives a file to the person. Where no app can take it, they learn at least where it is. */
 export async function handOver(file: LocalFile, otherwise: string) {

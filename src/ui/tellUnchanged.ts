@@ -1,6 +1,6 @@
 import { getApiErrorMessage } from '@/api/errors';
 
-import { alert } from './dialogs';
+import { alert } from './dialogs/dialogs';
 
 /** Tells why a mark, such as a star, is as it was before. */
 export const tellUnchanged = (failure: unknown) =>

@@ -1,7 +1,7 @@
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { copyText } from '@/platform/clipboard';
-import { sayAloud } from '@/platform/sayAloud';
 
-import { useSaid } from './useSaid';
+import { useSaid } from './loading/useSaid';
 
 /** Copies texts and remembers the last one, so that its button can say so. It fails where the device refuses. */
 export function useCopy(forgetAfter?: number) {

@@ -2,8 +2,8 @@ import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
 import { expect, test } from 'vitest';
 
 import type { RichDoc, SlideDeck, Workbook } from '@/shared';
+import { escapeAttribute } from '@/shared/basics/html';
 import { richDocToHtml } from '@/shared/docExports';
-import { escapeAttribute } from '@/shared/html';
 
 import { KINDS } from '../kinds';
 import { convert } from './convert';

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 import { richDocFromPlainText, splitName } from '@/shared';
-import { cut } from '@/shared/cut';
+import { cut } from '@/shared/basics/cut';
 
 import { Refusal, refuse } from '../../core/refusals';
 import type { Kind } from '../kinds';

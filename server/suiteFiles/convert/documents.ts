@@ -1,7 +1,7 @@
 import { strFromU8, strToU8, zipSync } from 'fflate';
 import mammoth from 'mammoth';
 
-import { escapeHtml } from '@/shared/html';
+import { escapeHtml } from '@/shared/basics/html';
 
 import { markAlignment, withAlignment } from './alignment';
 import { markNumbers, withNumbers } from './numbering';

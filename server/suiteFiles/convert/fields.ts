@@ -1,6 +1,6 @@
 import type { SheetCell } from '@/shared';
-import { csvText } from '@/shared/exports';
-import { withPlainDay } from '@/shared/typedDay';
+import { csvText } from '@/shared/basics/exports';
+import { withPlainDay } from '@/shared/basics/typedDay';
 
 /** An amount in any country: "-1.234,56 €", "(£89.90)", "12 345,5", "7 %". */
 const AMOUNT = /^([-+(]?)\s*([€$£¥₹]?)\s*(\d[\d.,'’\s]*?)\s*([€$£¥₹%]?)(\)?)$/;

@@ -1,6 +1,6 @@
 import { isSafeLink, isSafePicture, LAST_LINES, type RichDoc, type RichNode } from '@/shared';
+import { shifted } from '@/shared/basics/shifted';
 import { pictureName } from '@/shared/docExports';
-import { shifted } from '@/shared/shifted';
 
 import { render } from '../../core/markdown';
 import { attribute, childrenOf, parseXml, tagOf, type XmlNode } from './xml';

@@ -1,4 +1,4 @@
-import { isBroken, textFrom } from '@/shared/textFrom';
+import { isBroken, textFrom } from '@/shared/basics/textFrom';
 
 import { refuse } from '../../core/refusals';
 

@@ -1,6 +1,6 @@
 import { strFromU8, strToU8, unzipSync } from 'fflate';
 
-import { textFrom } from '@/shared/textFrom';
+import { textFrom } from '@/shared/basics/textFrom';
 
 import { refuse } from '../../core/refusals';
 

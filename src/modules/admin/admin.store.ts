@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore } from '@/session/person';
 import type { AdminPermission, AdminRole, AdminUser, MailGroup, OrgDomain, PasswordResetResult } from '@/shared/admin';
-import { replaced, without } from '@/shared/lists';
+import { replaced, without } from '@/shared/basics/lists';
 import type {
   CreateMailGroup,
   CreateRole,
@@ -11,7 +11,7 @@ import type {
   UpdateRole,
   UpdateUser,
 } from '@/shared/requests';
-import { attemptWith } from '@/ui/attemptWith';
+import { attemptWith } from '@/ui/loading/attemptWith';
 
 type Lists = {
   users: AdminUser[];

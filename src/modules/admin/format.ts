@@ -1,4 +1,4 @@
-import { formatAmount } from '@/shared/currencies';
+import { formatAmount } from '@/shared/basics/currencies';
 
 /** An amount as people write it in this currency. An unknown currency stands beside it. */
 export function formatMoney(amount: number | string, currency = ''): string {

@@ -4,13 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
-import { Page } from '@/ui/Page';
 import { Pill } from '@/ui/Pill';
+import { Page } from '@/ui/page/Page';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { QuietButton } from '@/ui/QuietButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
 
 /** The frame of the console's screens. */
 export const AdminPage = (props: ComponentProps<typeof Page>) => <Page module="Admin Console" lead="menu" {...props} />;

@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useRefusal } from '@/session/useRefusal';
+import { changeIn } from '@/shared/basics/lists';
 import { isConfirmation, type ReminderStep } from '@/shared/bookings';
-import { changeIn } from '@/shared/lists';
-import { SwitchRow } from '@/ui/SwitchRow';
-import { useLoaded } from '@/ui/useLoaded';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { BookingsCard, BookingsField, ErrorText, Muted, Strong } from './kit';
 import { previewOf, stepTitle } from './reminders';

@@ -5,7 +5,7 @@ import { apiClient } from '@/api/client';
 import type { BookingReport } from '@/shared/bookings';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { barWidth } from './bars';
 import { deposits, money } from './format';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { dayText } from '@/shared/basics/days';
 import { type BookingPage, type BookingService, bookingMoney, monthCells, type ReminderStep } from '@/shared/bookings';
-import { dayText } from '@/shared/days';
 
 import { place } from './appointments/grid';
 import { nextOf, staffOf, visibleOf } from './appointments/week';

@@ -1,5 +1,5 @@
+import { dateFrom, dayText, formatDate, isDate, startOfDay } from '@/shared/basics/days';
 import { bookingMoney } from '@/shared/bookings';
-import { dateFrom, dayText, formatDate, isDate, startOfDay } from '@/shared/days';
 
 export { webAddress as bookingPublicUrl } from '@/api/config';
 export { bookingMoney as money } from '@/shared/bookings';

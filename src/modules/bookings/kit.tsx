@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/arrowKeys';
-import { useFocusBack } from '@/platform/keysGoOn';
+import { choicesKeys } from '@/platform/keys/arrowKeys';
+import { useFocusBack } from '@/platform/keys/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
@@ -11,11 +11,11 @@ import { AccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { InView } from '@/ui/InView';
-import { LabeledField } from '@/ui/LabeledField';
-import { Page } from '@/ui/Page';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { InView } from '@/ui/page/InView';
+import { Page } from '@/ui/page/Page';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useAskFirst } from '@/ui/useAskFirst';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
 
 /**
  * The item that is open in the editor below its list, as the list holds it by now. While something is unsaved there,

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 
 /** Where somebody goes who leaves the screen as soon as all is saved. */
 type Leaving = { go: () => void; stay: () => void };

@@ -2,13 +2,13 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { IconButton } from '@/ui/IconButton';
-import { SideMenu } from '@/ui/SideMenu';
+import { SideMenu } from '@/ui/page/SideMenu';
 
 import { useCalendarStore } from './calendar.store';
 import { DashedNote } from './DashedNote';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';

@@ -3,11 +3,11 @@ import { getApiErrorMessage } from '@/api/errors';
 import { havingSeen } from '@/api/goesOnFrom';
 import { onForeground } from '@/platform/onForeground';
 import { createPersonalStore, onPersonChange } from '@/session/person';
+import { byId, replaced } from '@/shared/basics/lists';
 import type { CalendarEvent } from '@/shared/calendar';
-import { byId, replaced } from '@/shared/lists';
 import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
-import { attemptWith } from '@/ui/attemptWith';
-import { latestOnly } from '@/ui/latestOnly';
+import { attemptWith } from '@/ui/loading/attemptWith';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 import { sameDay } from './dates';
 import { type CalendarViewMode, calendarViewFromPath, type IsoRange, rangeForView, rangesFor, stepView } from './views';

@@ -1,6 +1,6 @@
-import { addDays, startOfDay } from '@/shared/days';
+import { addDays, startOfDay } from '@/shared/basics/days';
 
-export { addDays, daysBetween, startOfDay } from '@/shared/days';
+export { addDays, daysBetween, startOfDay } from '@/shared/basics/days';
 
 // All of these reckon in the phone's own time zone and give new dates. Weeks start on Sunday.
 

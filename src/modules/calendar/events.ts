@@ -1,5 +1,5 @@
+import { dayIn } from '@/shared/basics/days';
 import type { CalendarEvent } from '@/shared/calendar';
-import { dayIn } from '@/shared/days';
 
 import { endOfDay, startOfDay, startOfMonth } from './dates';
 

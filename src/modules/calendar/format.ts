@@ -1,5 +1,5 @@
+import { formatDate } from '@/shared/basics/days';
 import type { CalendarEvent } from '@/shared/calendar';
-import { formatDate } from '@/shared/days';
 
 import { sameDay } from './dates';
 import { type EventTone, endOf, hasRealEnd, startOf } from './events';

@@ -8,7 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 import { Tappable } from '@/ui/Tappable';
 
 import { SectionMenu } from './SectionMenu';

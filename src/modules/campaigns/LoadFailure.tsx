@@ -1,5 +1,5 @@
 import { ErrorBox } from '@/ui/ErrorBox';
-import type { LoadState } from '@/ui/useLoaded';
+import type { LoadState } from '@/ui/loading/useLoaded';
 
 /** Says that something is missing on the screen, until it is there. */
 export const LoadFailure = ({ of: { data, error, reload } }: { of: LoadState & { data?: unknown } }) =>

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { OutlineButton } from './kit';
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { AccentButton } from '@/ui/AccentButton';
-import { SideMenu } from '@/ui/SideMenu';
+import { SideMenu } from '@/ui/page/SideMenu';
 
 import { AllowanceCard } from './AllowanceCard';
 import { useAudiences, useCampaigns, useFlows, useForms, useSettings } from './records';

@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 
 const STATUSES: Record<string, string> = {
   // Campaigns

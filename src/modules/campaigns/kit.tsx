@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { KickerField } from '@/ui/KickerField';
+import { KickerField } from '@/ui/forms/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
 

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 // Records that several screens and the menu show. Whoever asks again renews them for all.
 

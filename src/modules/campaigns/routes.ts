@@ -1,6 +1,6 @@
 import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-navigation/native-stack';
 
-import type { MenuRouteParams } from '@/ui/routeParams';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 /** Opens a record, a copy of one, or a new one. */
 type Draft = { id?: string; duplicate?: boolean } | undefined;

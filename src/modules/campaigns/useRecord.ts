@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /**
  * What an editor begins with: the audiences to choose from, and the record that its route names. There is no form

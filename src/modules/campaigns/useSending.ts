@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { alert, confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 
 /** Does something with the campaign that is on the screen: it is stored first, and when that fails nothing is done. */
 export type Step = (go: (id: string, seen: object) => Promise<unknown>) => Promise<unknown>;

@@ -6,11 +6,11 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PlainField } from '@/ui/PlainField';
-import { Sheet } from '@/ui/Sheet';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { useChatStore } from './store/chat.store';
 

@@ -1,8 +1,8 @@
+import { countLabel } from '@/shared/basics/countLabel';
+import { daysBetween, formatDate } from '@/shared/basics/days';
+import { DAY } from '@/shared/basics/durations';
 import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
-import { countLabel } from '@/shared/countLabel';
-import { daysBetween, formatDate } from '@/shared/days';
 import type { DirectoryMember } from '@/shared/directory';
-import { DAY } from '@/shared/durations';
 
 export type MembersById = ReadonlyMap<string, DirectoryMember>;
 

@@ -6,7 +6,7 @@ import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { HUES } from '@/theme/palettes';
 import { Avatar } from '@/ui/Avatar';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 import { TextLink } from '@/ui/TextLink';
 
 /** Marks people who are online: beside a large mark in a bright green with a white ring, beside a small one quietly. */

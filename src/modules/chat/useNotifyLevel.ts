@@ -1,5 +1,5 @@
 import type { ChatSpace } from '@/shared/chat';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { nextNotify } from './format';
 import { useChatStore } from './store/chat.store';

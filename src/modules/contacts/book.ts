@@ -1,5 +1,5 @@
+import { byId } from '@/shared/basics/lists';
 import { type Contact, contactDisplayName, matchesContactQuery } from '@/shared/contacts';
-import { byId } from '@/shared/lists';
 import type { SupportTicket } from '@/shared/support';
 
 const ignoringCaseAndAccents = new Intl.Collator(undefined, { sensitivity: 'base' });

@@ -2,9 +2,9 @@ import { apiClient } from '@/api/client';
 import { createPersonalStore } from '@/session/person';
 import type { Contact, ContactGroup, ContactList } from '@/shared/contacts';
 import type { CreateContact, CreateGroup, UpdateContact } from '@/shared/requests';
-import { attemptWith } from '@/ui/attemptWith';
-import { latestOnly } from '@/ui/latestOnly';
-import { queryClient } from '@/ui/queryClient';
+import { attemptWith } from '@/ui/loading/attemptWith';
+import { latestOnly } from '@/ui/loading/latestOnly';
+import { queryClient } from '@/ui/loading/queryClient';
 import { tellUnchanged } from '@/ui/tellUnchanged';
 
 import { type BookSection, SECTIONS } from './sections';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { firstNames } from '@/shared/basics/lists';
 import type { Contact } from '@/shared/contacts';
-import { firstNames } from '@/shared/lists';
 
 import {
   contactAvatarColors,

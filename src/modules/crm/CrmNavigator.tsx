@@ -1,5 +1,5 @@
-import { createNativeStackNavigator } from '@/platform/stackNavigator';
-import { useModuleStack } from '@/ui/useModuleStack';
+import { createNativeStackNavigator } from '@/platform/standIns/stackNavigator';
+import { useModuleStack } from '@/ui/ways/useModuleStack';
 
 import { DealScreen } from './deal/DealScreen';
 import { ForecastScreen } from './forecast/ForecastScreen';

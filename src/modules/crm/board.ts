@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
+import { replaced } from '@/shared/basics/lists';
 import type { Deal, PipelineBoard } from '@/shared/crm';
-import { replaced } from '@/shared/lists';
-import { queryClient } from '@/ui/queryClient';
-import { useLoaded } from '@/ui/useLoaded';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 const BOARD = ['crm', 'board'] as const;
 

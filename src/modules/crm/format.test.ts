@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 
 import { ageLabel, closeDateOrNull, daysSince, dueOrNull, holds, initials, looksLikeEmail } from './format';
 import { dollarsToCents, money, primaryMoney, typedAmount } from './money';

@@ -2,12 +2,12 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { ListFrame } from '@/ui/ListFrame';
-import { Page } from '@/ui/Page';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { Page } from '@/ui/page/Page';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
 
 /** The frame of the CRM's screens. */
 export const CrmScreen = (props: Omit<ComponentProps<typeof Page>, 'module' | 'menuLabel' | 'retry'>) => (

@@ -6,8 +6,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { Heading } from '@/ui/Heading';
-import { LabeledField } from '@/ui/LabeledField';
 import { Note } from '@/ui/Note';
 
 import { initials } from './format';

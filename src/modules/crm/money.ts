@@ -1,5 +1,5 @@
-import { formatAmount } from '@/shared/currencies';
-import { typedNumber } from '@/shared/typedNumber';
+import { formatAmount } from '@/shared/basics/currencies';
+import { typedNumber } from '@/shared/basics/typedNumber';
 
 type Amount = { amountCents: number; currency?: string };
 

@@ -1,5 +1,5 @@
+import { formatDate } from '@/shared/basics/days';
 import { MONTH } from '@/shared/crm';
-import { formatDate } from '@/shared/days';
 
 const asText = (date: Date) => `${date.getFullYear()}-${`${date.getMonth() + 1}`.padStart(2, '0')}`;
 

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
-import type { ListPlace } from '@/ui/LongList';
-import { Screen } from '@/ui/Screen';
+import type { ListPlace } from '@/ui/lists/LongList';
+import { Screen } from '@/ui/page/Screen';
 
 import { DrivePage } from './DrivePage';
 import type { Layout } from './listing/fileGroup';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { fetchFile } from '@/session/files';
 import type { DriveNode } from '@/shared/drive';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { saveFile } from '@/ui/saveFile';
 
 import { useDriveStore } from './drive.store';

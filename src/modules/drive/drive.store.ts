@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
-import type { UploadFile } from '@/platform/pickFiles';
+import type { UploadFile } from '@/platform/files/pickFiles';
 import { createPersonalStore } from '@/session/person';
+import { changeIn } from '@/shared/basics/lists';
 import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
-import { changeIn } from '@/shared/lists';
-import { attemptWith } from '@/ui/attemptWith';
-import { latestOnly } from '@/ui/latestOnly';
+import { attemptWith } from '@/ui/loading/attemptWith';
+import { latestOnly } from '@/ui/loading/latestOnly';
 import { tellUnchanged } from '@/ui/tellUnchanged';
 
 type DriveStore = {

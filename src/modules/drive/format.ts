@@ -1,6 +1,6 @@
-import { formatBytes } from '@/shared/bytes';
-import { countLabel } from '@/shared/countLabel';
-import { daysBetween, formatDate } from '@/shared/days';
+import { formatBytes } from '@/shared/basics/bytes';
+import { countLabel } from '@/shared/basics/countLabel';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 import { type DriveCrumb, type DriveNode, type DriveUsage, type DriveView, splitName } from '@/shared/drive';
 
 export const formatBytesLong = (bytes?: number | null) =>

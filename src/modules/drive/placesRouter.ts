@@ -1,6 +1,6 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 
-import { isSame } from '@/shared/isSame';
+import { isSame } from '@/shared/basics/isSame';
 
 import type { DriveRoutes } from './routes';
 

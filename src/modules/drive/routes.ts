@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
-import type { MenuRouteParams } from '@/ui/routeParams';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 export type DriveRoutes = {
   /** Drive at a folder, or at the root without one. */

@@ -4,8 +4,8 @@ import { apiClient } from '@/api/client';
 import type { FormSummary } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Tappable } from '@/ui/Tappable';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { FormsChrome, Muted, SectionTitle } from './kit';
 import { selectForm } from './places';

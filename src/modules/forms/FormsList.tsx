@@ -2,9 +2,9 @@ import type { ComponentProps, ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import type { LoadState } from '@/ui/loading/useLoaded';
 import { RefreshButton } from '@/ui/RefreshButton';
-import type { LoadState } from '@/ui/useLoaded';
 
 import { FormsChrome } from './kit';
 

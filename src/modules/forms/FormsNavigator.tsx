@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { createNativeStackNavigator } from '@/platform/stackNavigator';
+import { createNativeStackNavigator } from '@/platform/standIns/stackNavigator';
 import { sectionLabel } from '@/shared/modules';
-import { useHoldKept } from '@/ui/useKeptForm';
-import { useModuleStack } from '@/ui/useModuleStack';
+import { useHoldKept } from '@/ui/forms/useKeptForm';
+import { useModuleStack } from '@/ui/ways/useModuleStack';
 
 import { FormsScreen } from './FormsScreen';
 import { type FormsPath, selectForm, TITLES } from './places';

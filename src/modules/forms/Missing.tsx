@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { FormRecord } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import { useKeptPages } from '@/ui/useKeptForm';
+import { useKeptPages } from '@/ui/forms/useKeptForm';
 
 import { missingIn } from './missingIn';
 import { type FormsPath, TITLES } from './places';

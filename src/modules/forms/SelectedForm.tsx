@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import { ifThere } from '@/api/errors';
 import type { FormRecord } from '@/shared/forms';
-import { dropKept } from '@/ui/useKeptForm';
-import { type LoadState, useLoaded } from '@/ui/useLoaded';
+import { dropKept } from '@/ui/forms/useKeptForm';
+import { type LoadState, useLoaded } from '@/ui/loading/useLoaded';
 
 import { FormPicker } from './FormPicker';
 import { FormsChrome } from './kit';

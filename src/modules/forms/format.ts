@@ -1,5 +1,5 @@
 import { webAddress } from '@/api/config';
-import { formatDate } from '@/shared/days';
+import { formatDate } from '@/shared/basics/days';
 import { FORM_FIELD_TYPES, type FormResponse } from '@/shared/forms';
 
 export const FIELD_TYPES = FORM_FIELD_TYPES;

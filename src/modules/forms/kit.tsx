@@ -7,11 +7,11 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { Heading } from '@/ui/Heading';
-import { LabeledField } from '@/ui/LabeledField';
 import { Note } from '@/ui/Note';
-import { Page } from '@/ui/Page';
 import { Pill } from '@/ui/Pill';
+import { Page } from '@/ui/page/Page';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 

@@ -1,4 +1,4 @@
-import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+import { type ModuleMenu, markedByPath } from '@/ui/page/moduleMenu';
 
 import type { FormsRoutes } from './routes';
 

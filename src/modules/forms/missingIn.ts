@@ -1,4 +1,4 @@
-import { fingerprint } from '@/shared/fingerprint';
+import { fingerprint } from '@/shared/basics/fingerprint';
 import {
   type Asked,
   actionLabel,

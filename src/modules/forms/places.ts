@@ -1,9 +1,9 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { createPersonalStore } from '@/session/person';
 import { keepState } from '@/session/unfinished';
-import { isKept } from '@/ui/useKeptForm';
+import { isKept } from '@/ui/forms/useKeptForm';
 
 import type { FormsRoutes } from './routes';
 

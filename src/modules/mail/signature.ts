@@ -1,4 +1,4 @@
-import { escapeHtml, plainText } from '@/shared/html';
+import { escapeHtml, plainText } from '@/shared/basics/html';
 import { besideLogo, websiteLabel, websiteLink } from '@/shared/mailSignature';
 
 export * from '@/shared/mailSignature';

@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
 
-import { Page } from '@/ui/Page';
-import type { LoadState } from '@/ui/useLoaded';
-import { useTopOnFocus } from '@/ui/useTopOnFocus';
+import type { LoadState } from '@/ui/loading/useLoaded';
+import { Page } from '@/ui/page/Page';
+import { useTopOnFocus } from '@/ui/page/useTopOnFocus';
 
 type Props = {
   page: string;

@@ -9,9 +9,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
+import { useToday } from '@/ui/loading/useToday';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
-import { useToday } from '@/ui/useToday';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
 import { Card, OutlineButton } from './kit';

@@ -1,4 +1,4 @@
-import { daysBetween, formatDate } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 import type { MeetRecording, MeetRoom } from '@/shared/meet';
 
 const MEET_JOIN_CODE = /^[a-z]{3}-[a-z]{4}-[a-z]{3}$/i;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { KickerField } from '@/ui/KickerField';
+import { KickerField } from '@/ui/forms/KickerField';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
 export { QuietButton as OutlineButton } from '@/ui/QuietButton';

@@ -3,7 +3,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore } from '@/session/person';
 import type { MeetRecording, MeetRoom, MeetStatus } from '@/shared/meet';
 import type { ScheduleMeet } from '@/shared/requests';
-import { attemptWith } from '@/ui/attemptWith';
+import { attemptWith } from '@/ui/loading/attemptWith';
 
 type MeetStore = {
   /** The state of the media service. The message says why it could not be asked. */

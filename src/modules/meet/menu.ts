@@ -1,4 +1,4 @@
-import type { ModuleLocation, ModuleMenu } from '@/ui/moduleMenu';
+import type { ModuleLocation, ModuleMenu } from '@/ui/page/moduleMenu';
 
 import type { MeetRoutes } from './routes';
 

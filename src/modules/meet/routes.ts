@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import type { MeetJoinResult } from '@/shared/meet';
-import type { MenuRouteParams } from '@/ui/routeParams';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 /** Where a meeting was opened from: its entry in the drawer stays marked. */
 type Opener = { from: 'home' | 'scheduled' };

@@ -1,4 +1,4 @@
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 /** Copies the link to a meeting, or says that this device refuses. */

@@ -3,11 +3,11 @@ import { View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { ListFrame } from '@/ui/ListFrame';
-import type { ListPlace } from '@/ui/LongList';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import type { ListPlace } from '@/ui/lists/LongList';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 

@@ -1,12 +1,12 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { NotesAnswer } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 

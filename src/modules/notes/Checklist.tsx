@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 import { Text, type TextInput, View } from 'react-native';
 
-import { goOnWriting } from '@/platform/writing';
-import { changeIn } from '@/shared/lists';
+import { goOnWriting } from '@/platform/keys/writing';
+import { changeIn } from '@/shared/basics/lists';
 import type { NoteChecklistItem } from '@/shared/notes';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { Tappable } from '@/ui/Tappable';
 import { TextLink } from '@/ui/TextLink';
 

@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
-import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useTold } from '@/ui/useTold';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useAction } from '@/ui/loading/useAction';
 
 import { DarkButton, NotesPage, Paragraph, SaveNote } from './kit';
 

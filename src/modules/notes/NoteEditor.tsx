@@ -2,17 +2,17 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { havingSeen, requestFrom } from '@/api/goesOnFrom';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
+import { plainName } from '@/shared/basics/plainName';
 import type { Note } from '@/shared/notes';
-import { plainName } from '@/shared/plainName';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { together, useAction } from '@/ui/loading/useAction';
+import { useSaid } from '@/ui/loading/useSaid';
 import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useSaid } from '@/ui/useSaid';
-import { useTold } from '@/ui/useTold';
 
 import { Checklist } from './Checklist';
 import { DarkButton, Paragraph } from './kit';

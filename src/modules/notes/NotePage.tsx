@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { NotesPage, SaveNote } from './kit';
 import { NoteEditor } from './NoteEditor';

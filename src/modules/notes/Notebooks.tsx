@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
-import { countLabel } from '@/shared/countLabel';
-import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useTold } from '@/ui/useTold';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { countLabel } from '@/shared/basics/countLabel';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useAction } from '@/ui/loading/useAction';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';

@@ -1,6 +1,6 @@
-import { createNativeStackNavigator } from '@/platform/stackNavigator';
+import { createNativeStackNavigator } from '@/platform/standIns/stackNavigator';
 import { sectionLabel } from '@/shared/modules';
-import { useModuleStack } from '@/ui/useModuleStack';
+import { useModuleStack } from '@/ui/ways/useModuleStack';
 
 import { NotesScreen } from './NotesScreen';
 import type { NotesRoutes } from './routes';

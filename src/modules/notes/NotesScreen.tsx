@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 
-import type { ListPlace } from '@/ui/LongList';
-import { useAskFirst } from '@/ui/useAskFirst';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
+import type { ListPlace } from '@/ui/lists/LongList';
 
 import { AllNotes } from './AllNotes';
 import { type Asked, AskNotes } from './AskNotes';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { Notebook } from '@/shared/notes';
+import { useAction } from '@/ui/loading/useAction';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
 
 import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
-import { LabeledField } from '@/ui/LabeledField';
+import { countLabel } from '@/shared/basics/countLabel';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useAction } from '@/ui/loading/useAction';
 import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useTold } from '@/ui/useTold';
 
 import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';

@@ -1,14 +1,14 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { addDays, dateFrom, formatDate, ownZone } from '@/shared/days';
+import { addDays, dateFrom, formatDate, ownZone } from '@/shared/basics/days';
 import type { NotesToday } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useToday } from '@/ui/useToday';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useToday } from '@/ui/loading/useToday';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { localDate } from './sections';

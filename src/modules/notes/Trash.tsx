@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
 import type { NoteSummary } from '@/shared/notes';
-import { rowsOf } from '@/ui/Page';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { together, useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { rowsOf } from '@/ui/page/Page';
 import { TextLink } from '@/ui/TextLink';
-import { together, useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 

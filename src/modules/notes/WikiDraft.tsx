@@ -9,8 +9,8 @@ import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { SideBySide } from '@/ui/SideBySide';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { DarkButton, Paragraph } from './kit';
 

@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
 import { Note } from '@/ui/Note';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 import { Tappable } from '@/ui/Tappable';
 
 type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & {

@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
-import type { MenuRouteParams } from '@/ui/routeParams';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 export type NotesRoutes = {
   /** The notes. The open one is a parameter, so that a phone that has ended the app goes on with it. */

@@ -1,5 +1,5 @@
-import { countLabel } from '@/shared/countLabel';
-import { dayText } from '@/shared/days';
+import { countLabel } from '@/shared/basics/countLabel';
+import { dayText } from '@/shared/basics/days';
 import type { NoteChecklistItem, NoteLink } from '@/shared/notes';
 
 const SECTIONS = ['', 'today', 'notebooks', 'ask', 'tags', 'trash', 'clip', 'share'] as const;

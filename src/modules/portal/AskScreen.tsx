@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { PortalAskResult } from '@/shared/portal';
-import { sayFound } from '@/ui/sayFound';
-import { together, useAction } from '@/ui/useAction';
+import { sayFound } from '@/ui/lists/sayFound';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
 import { usePortalOverview } from './usePortal';

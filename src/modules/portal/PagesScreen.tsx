@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { rowsOf } from '@/ui/Page';
+import { rowsOf } from '@/ui/page/Page';
 import { Tappable } from '@/ui/Tappable';
 
 import { CardTitle, PortalButton, PortalCard, PortalNote, PortalScreen } from './kit';

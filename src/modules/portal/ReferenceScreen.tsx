@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { askReaders } from './askReaders';
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { PortalSdkLanguage } from '@/shared/portal';
-import { together, useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/loading/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote, PortalScreen } from './kit';

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { isOpen } from '@/shared/portal';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 
 /**
  * Asks before something that everybody reads at once where the portal is public. Gives what the person has seen of that,

@@ -5,14 +5,14 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { Heading } from '@/ui/Heading';
-import { LabeledField } from '@/ui/LabeledField';
+import type { LoadState } from '@/ui/loading/useLoaded';
 import { Note } from '@/ui/Note';
-import { Page } from '@/ui/Page';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
-import type { LoadState } from '@/ui/useLoaded';
+import { Page } from '@/ui/page/Page';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 type ScreenProps = Pick<ComponentProps<typeof Page>, 'scroller' | 'rows' | 'children'> & {
   page: string;

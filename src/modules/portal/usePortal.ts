@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { createPersonalStore } from '@/session/person';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 type PortalPick = { portalId: string; setPortalId: (portalId: string) => void };
 

@@ -1,10 +1,10 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { menuKeys } from '@/platform/arrowKeys';
+import { menuKeys } from '@/platform/keys/arrowKeys';
 import { colors, spacing } from '@/theme/tokens';
+import { Overlay } from '@/ui/dialogs/Overlay';
 import { Heading } from '@/ui/Heading';
-import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
 import { ActionRow, type ActionSheetItem } from './ActionRow';

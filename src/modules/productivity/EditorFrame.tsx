@@ -5,8 +5,8 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors, spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
-import { Page } from '@/ui/Page';
-import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
+import { Page } from '@/ui/page/Page';
+import { useBrandColor, usePrimaryColor } from '@/ui/page/useBrandColor';
 
 import type { ActionSheetItem } from './ActionRow';
 import { ActionSheetMenu } from './ActionSheetMenu';

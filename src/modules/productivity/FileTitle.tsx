@@ -1,4 +1,4 @@
-import { Field, type FieldProps } from '@/ui/Field';
+import { Field, type FieldProps } from '@/ui/forms/Field';
 
 /** The title of an open file, written as it stands there. */
 export const FileTitle = ({ style, ...field }: Omit<FieldProps, 'accessibilityLabel'>) => (

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Dialog } from '@/ui/Dialog';
+import { Dialog } from '@/ui/dialogs/Dialog';
+import { useTyped } from '@/ui/dialogs/useAskFirst';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useTypedText } from '@/ui/forms/useTypedText';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
-import { useTyped } from '@/ui/useAskFirst';
-import { useTypedText } from '@/ui/useTypedText';
 
 import { KINDS, type SuiteFileKind } from './kinds';
 import { useFileOpener } from './useFileOpener';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 
 type Props = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & {
   /** What the page is called, under the product. */

@@ -1,8 +1,8 @@
 import { type ComponentType, useEffect } from 'react';
 
-import { createNativeStackNavigator } from '@/platform/stackNavigator';
-import { LaterScreen } from '@/ui/LaterScreen';
-import { useModuleStack } from '@/ui/useModuleStack';
+import { createNativeStackNavigator } from '@/platform/standIns/stackNavigator';
+import { LaterScreen } from '@/ui/page/LaterScreen';
+import { useModuleStack } from '@/ui/ways/useModuleStack';
 
 import { useProductivityMenu } from './menu.store';
 import type { ProductivityRoutes } from './routes';

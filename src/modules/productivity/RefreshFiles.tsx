@@ -1,6 +1,6 @@
 import { useIsFetching } from '@tanstack/react-query';
 
-import { queryClient } from '@/ui/queryClient';
+import { queryClient } from '@/ui/loading/queryClient';
 import { RefreshButton } from '@/ui/RefreshButton';
 
 const SHOWN = { queryKey: ['productivity'], type: 'active' } as const;

@@ -4,8 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { KIND_ICONS } from './kindIcons';
 import { KINDS, type SuiteFileKind } from './kinds';

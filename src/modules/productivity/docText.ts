@@ -1,5 +1,5 @@
-import { cut } from '@/shared/cut';
-import { daysBetween, formatDate } from '@/shared/days';
+import { cut } from '@/shared/basics/cut';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 import type { Document } from '@/shared/docs';
 import { plainTextFromDocContent } from '@/shared/docText';
 import type { DocCriteria } from '@/shared/requests';

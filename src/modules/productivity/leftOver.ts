@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { isLost } from '@/api/http';
-import { lastWords } from '@/platform/lastWords';
+import { lastWords } from '@/platform/storage/lastWords';
 import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt, writeDown } from '@/session/unfinished';
-import { newId } from '@/shared/newId';
+import { newId } from '@/shared/basics/newId';
 import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
 
 import { isSafe, type SaveStatus } from './saving';

@@ -1,4 +1,4 @@
-import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
+import type { ItemRouteParams, MenuRouteParams } from '@/ui/ways/routeParams';
 
 export type ProductivityRoutes = {
   ProductivityHome: undefined;

@@ -1,5 +1,5 @@
 import { isLost } from '@/api/http';
-import { createAutosave } from '@/ui/autosave';
+import { createAutosave } from '@/ui/forms/autosave';
 
 export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
-import { daysBetween, formatDate } from '@/shared/days';
+import { countLabel } from '@/shared/basics/countLabel';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 import type { DocCriteria } from '@/shared/requests';
 import type { SuiteFile } from '@/shared/suiteFiles';
 

@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/api/http';
+import { newId } from '@/shared/basics/newId';
 import type { RichDoc } from '@/shared/docs';
-import { newId } from '@/shared/newId';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
 export type Ways<File, Content> = {

@@ -3,7 +3,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import X from 'lucide-react-native/icons/x';
 
 import { IconButton } from '@/ui/IconButton';
-import { useBrandColor } from '@/ui/useBrandColor';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 import type { ProductivityRoutes } from './routes';
 

@@ -1,5 +1,5 @@
 import type { FileTemplate } from '@/shared/suiteFiles';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { KINDS, type SuiteFileKind } from './kinds';
 import { useFileOpener } from './useFileOpener';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
 import { onBackground } from '@/platform/onBackground';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 
 import { isSafe, type Saver, worstOf } from './saving';
 

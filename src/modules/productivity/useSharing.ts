@@ -5,9 +5,9 @@ import type { DirectoryMember } from '@/shared/directory';
 import { memberName } from '@/shared/directory';
 import type { DocShare } from '@/shared/requests';
 import type { FilePermission } from '@/shared/suiteFiles';
-import { alert } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
-import { useMembers } from '@/ui/useMembers';
+import { alert } from '@/ui/dialogs/dialogs';
+import { useMembers } from '@/ui/lists/useMembers';
+import { useAction } from '@/ui/loading/useAction';
 
 /** The member with this address, or everybody with this name. */
 function called(members: DirectoryMember[], entry: string) {

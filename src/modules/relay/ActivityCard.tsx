@@ -1,6 +1,6 @@
 import type { RelayMessage } from '@/shared/relay';
-import { EmptyText } from '@/ui/EmptyText';
 import { Heading } from '@/ui/Heading';
+import { EmptyText } from '@/ui/lists/EmptyText';
 import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
 

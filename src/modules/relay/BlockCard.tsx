@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { RelaySuppression } from '@/shared/relay';
 import { TextLink } from '@/ui/TextLink';
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { RelayDomain } from '@/shared/relay';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { TextLink } from '@/ui/TextLink';

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { RelaySettings } from '@/shared/relay';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Heading } from '@/ui/Heading';
 import { Tappable } from '@/ui/Tappable';
 

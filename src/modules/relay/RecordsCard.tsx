@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 import type { RelayDomain } from '@/shared/relay';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { Hint } from './kit';

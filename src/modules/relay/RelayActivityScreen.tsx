@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
-import { EmptyText } from '@/ui/EmptyText';
-import { ListFrame } from '@/ui/ListFrame';
-import { useLoaded } from '@/ui/useLoaded';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { recipientOf, subjectOf } from './format';
 import { ItemText, RelayScreen } from './kit';

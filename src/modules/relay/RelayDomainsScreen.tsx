@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { RelayDomain } from '@/shared/relay';
-import { InView } from '@/ui/InView';
-import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsavedText } from '@/ui/useTypedText';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { InView } from '@/ui/page/InView';
 
 import { DomainCard } from './DomainCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';

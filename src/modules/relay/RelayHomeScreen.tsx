@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { PageTitle } from '@/ui/PageTitle';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { ActivityCard } from './ActivityCard';
 import { AllowanceCard } from './AllowanceCard';

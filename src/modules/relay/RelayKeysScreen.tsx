@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { useRefusal } from '@/session/useRefusal';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsavedText } from '@/ui/useTypedText';
 
 import { KeyCard } from './KeyCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';

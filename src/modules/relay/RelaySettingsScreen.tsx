@@ -5,9 +5,9 @@ import type { RelaySettings } from '@/shared/relay';
 import type { PatchRelaySettings } from '@/shared/requests';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { allowanceLine, dedicatedIpLine } from './format';
 import { Hint, RelayScreen, RelaySwitch } from './kit';

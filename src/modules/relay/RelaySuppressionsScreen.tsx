@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { SuppressionStream } from '@/shared/sending';
 import { spacing } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsavedText } from '@/ui/useTypedText';
 
 import { BlockCard } from './BlockCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import type { RelayTemplate } from '@/shared/relay';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { requestOf, templateForm } from './format';
 import { PrimaryButton, RelayScreen } from './kit';

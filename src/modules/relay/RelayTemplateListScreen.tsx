@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
-import { EmptyText } from '@/ui/EmptyText';
-import { ListFrame } from '@/ui/ListFrame';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Tappable } from '@/ui/Tappable';
 import { TextLink } from '@/ui/TextLink';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { ItemText, PrimaryButton, RelayScreen } from './kit';
 import type { RelayScreenProps } from './routes';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsavedText } from '@/ui/useTypedText';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { Hint, PrimaryButton, RelayScreen } from './kit';
 import { SecretCard } from './SecretCard';

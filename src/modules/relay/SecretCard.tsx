@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { selectedByKeys } from '@/platform/selectedByKeys';
+import { selectedByKeys } from '@/platform/keys/selectedByKeys';
 import { spacing, typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 
 type Props = {
   title: string;

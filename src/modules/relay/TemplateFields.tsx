@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { GOLD } from '@/theme/palettes';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
 
 import type { TemplateForm } from './format';
 import { RelaySwitch } from './kit';

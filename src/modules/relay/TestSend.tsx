@@ -2,14 +2,14 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { GOLD } from '@/theme/palettes';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { Heading } from '@/ui/Heading';
-import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useFreshVisit } from '@/ui/useFreshVisit';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { useFreshVisit } from '@/ui/ways/useFreshVisit';
 
 import { Hint, RelayButton, RelaySwitch } from './kit';
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { RelayWebhook } from '@/shared/relay';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { TextLink } from '@/ui/TextLink';
 
 import { ItemCard, Links, RelaySwitch } from './kit';

@@ -6,10 +6,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
+import { SwitchRow, type SwitchRowProps } from '@/ui/forms/SwitchRow';
 import { Note } from '@/ui/Note';
-import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
-import { SwitchRow, type SwitchRowProps } from '@/ui/SwitchRow';
+import { Page } from '@/ui/page/Page';
 
 type ScreenProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; back?: boolean };
 

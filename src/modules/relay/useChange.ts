@@ -1,4 +1,4 @@
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 /** Changes something of a list on the server, then loads the list again. A failure is told in a dialogue. */
 export const useChange = (reload: () => Promise<unknown>) =>

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
+import { useTopOnFocus } from '@/ui/page/useTopOnFocus';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 import { NO_STORE, NOT_ASSIGNED, notAssigned } from './format';
 import { Note } from './kit';

@@ -1,4 +1,4 @@
-import { formatDate } from '@/shared/days';
+import { formatDate } from '@/shared/basics/days';
 import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
 
 export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';

@@ -4,9 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { KickerField } from '@/ui/forms/KickerField';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
-import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 
 export { Note } from '@/ui/Note';

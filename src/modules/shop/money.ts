@@ -1,7 +1,7 @@
-import { formatAmount } from '@/shared/currencies';
+import { formatAmount } from '@/shared/basics/currencies';
+import { plainNumber, typedNumber } from '@/shared/basics/typedNumber';
 import type { MinorAmount } from '@/shared/shop';
 import { decimalToMinor, lineAmounts, minorToDecimal, type PriceMode } from '@/shared/shopMoney';
-import { plainNumber, typedNumber } from '@/shared/typedNumber';
 
 /** An amount as people read it. One that cannot be read is shown as it came. */
 export function formatMoney(minor: MinorAmount, currency: string, exponent: number): string {

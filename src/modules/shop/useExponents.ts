@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { currencyExponent } from '@/shared/currencies';
-import { useLoaded } from '@/ui/useLoaded';
+import { currencyExponent } from '@/shared/basics/currencies';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /** Tells how many decimals a currency has: as the server says or has last said, else by the international standard. */
 export function useExponents() {

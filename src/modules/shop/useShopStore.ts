@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
 import type { ShopShell, ShopStore } from '@/shared/shop';
-import { queryClient } from '@/ui/queryClient';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /** Loads again what the screen in front shows of the store. */
 export const reloadShop = () => queryClient.refetchQueries({ queryKey: ['shop'], type: 'active' });

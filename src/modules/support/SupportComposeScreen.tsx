@@ -1,16 +1,16 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { TicketPriority } from '@/shared/support';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { PageTitle } from '@/ui/PageTitle';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { HelpDeskPage } from './kit';
 import { PriorityField } from './PriorityField';

@@ -1,5 +1,5 @@
-import { inCapitals as pretty } from '@/shared/capitals';
-import { formatDate } from '@/shared/days';
+import { inCapitals as pretty } from '@/shared/basics/capitals';
+import { formatDate } from '@/shared/basics/days';
 import { initials as initialsOf } from '@/shared/directory';
 import { GOLD, HUES } from '@/theme/palettes';
 

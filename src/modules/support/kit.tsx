@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { avatarColor, initials } from './format';

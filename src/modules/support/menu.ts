@@ -1,4 +1,4 @@
-import type { ModuleMenu } from '@/ui/moduleMenu';
+import type { ModuleMenu } from '@/ui/page/moduleMenu';
 
 import type { SupportRoutes } from './routes';
 

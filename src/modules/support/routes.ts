@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
-import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
+import type { ItemRouteParams, MenuRouteParams } from '@/ui/ways/routeParams';
 
 export type SupportRoutes = {
   SupportList: MenuRouteParams | undefined;

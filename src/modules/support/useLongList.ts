@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { queryClient } from '@/ui/queryClient';
-import { useLoaded } from '@/ui/useLoaded';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 const AT_ONCE = 100;
 const MOST = 500;

@@ -1,4 +1,4 @@
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 export const useMacros = () => useLoaded(['support', 'macros'], apiClient.listSupportMacros, 'Failed to load macros');

@@ -1,16 +1,16 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
+import type { LoadState } from '@/ui/loading/useLoaded';
+import { useSaid } from '@/ui/loading/useSaid';
 import { QuietButton } from '@/ui/QuietButton';
 import { SaidLine } from '@/ui/SaidLine';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import type { LoadState } from '@/ui/useLoaded';
-import { useSaid } from '@/ui/useSaid';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { Paragraph, WikiScreen } from './kit';
 import { PageFacts } from './PageFacts';

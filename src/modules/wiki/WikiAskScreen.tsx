@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { WikiAskResult } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 
 import { answerText } from './format';
 import { Paragraph, WikiScreen } from './kit';

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { insightLines } from './format';
 import { WikiScreen } from './kit';

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { WikiPageDetail } from '@/shared/wiki';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { WikiScreen } from './kit';
 import { PageEditor } from './PageEditor';

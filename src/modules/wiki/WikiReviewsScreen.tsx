@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { rowsOf } from '@/ui/Page';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { rowsOf } from '@/ui/page/Page';
 
 import { Paragraph, WikiCard, WikiScreen } from './kit';
 import type { WikiScreenProps } from './routes';

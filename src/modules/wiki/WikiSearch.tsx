@@ -7,11 +7,11 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LabeledField } from '@/ui/LabeledField';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { sayFound } from '@/ui/lists/sayFound';
+import { together, useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
-import { together, useAction } from '@/ui/useAction';
 
 import { Paragraph } from './kit';
 

@@ -2,12 +2,12 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { AccentButton } from '@/ui/AccentButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { missingSpace } from './format';
 import { Paragraph, WikiScreen } from './kit';

@@ -1,11 +1,11 @@
 import { apiClient } from '@/api/client';
 import { AccentButton } from '@/ui/AccentButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { rowsOf } from '@/ui/Page';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { rowsOf } from '@/ui/page/Page';
 
 import { Paragraph, WikiCard, WikiScreen } from './kit';
 import type { WikiScreenProps } from './routes';

@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { WikiAskResult, WikiInsights, WikiOverview } from '@/shared/wiki';
 
 /** "Good morning, Nora". */

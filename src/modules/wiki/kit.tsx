@@ -4,8 +4,8 @@ import { Text } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Note } from '@/ui/Note';
-import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
+import { Page } from '@/ui/page/Page';
 import { Tappable } from '@/ui/Tappable';
 
 type Props = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; back?: boolean };

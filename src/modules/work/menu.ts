@@ -1,4 +1,4 @@
-import type { MenuEntry, ModuleMenu } from '@/ui/moduleMenu';
+import type { MenuEntry, ModuleMenu } from '@/ui/page/moduleMenu';
 
 import type { WorkRoutes } from './routes';
 

@@ -1,5 +1,5 @@
-import { createNativeStackNavigator } from '@/platform/stackNavigator';
-import { screenLayout } from '@/ui/useModuleStack';
+import { createNativeStackNavigator } from '@/platform/standIns/stackNavigator';
+import { screenLayout } from '@/ui/ways/useModuleStack';
 
 import { ForgotPasswordScreen } from './ForgotPasswordScreen';
 import { LoginScreen } from './LoginScreen';

@@ -5,7 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSides } from '@/platform/sides';
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
-import { ScrollArea } from '@/ui/ScrollArea';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import { BrandHero } from '../brand/BrandHero';
 import { Card } from './Card';

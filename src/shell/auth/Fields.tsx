@@ -3,7 +3,7 @@ import EyeOff from 'lucide-react-native/icons/eye-off';
 import { StyleSheet, View } from 'react-native';
 
 import { colors, spacing } from '@/theme/tokens';
-import { Field, type FieldProps } from '@/ui/Field';
+import { Field, type FieldProps } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 

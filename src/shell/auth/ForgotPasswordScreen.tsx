@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { useAloud } from '@/platform/useAloud';
+import { useAloud } from '@/platform/aloud/useAloud';
 import type { ForgotPasswordResult } from '@/shared/session';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
-import { useAction } from '@/ui/useAction';
-import { usePrimaryColor } from '@/ui/useBrandColor';
+import { useAction } from '@/ui/loading/useAction';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 
 import { WorkEmailField } from './Fields';
 import { RecoveryPage } from './RecoveryPage';

@@ -7,8 +7,8 @@ import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { BrandLogo } from '../brand/BrandLogo';
 import { PoweredByFooter } from '../brand/PoweredByFooter';

@@ -4,9 +4,9 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
-import { Field } from '@/ui/Field';
-import { useAction } from '@/ui/useAction';
-import { usePrimaryColor } from '@/ui/useBrandColor';
+import { Field } from '@/ui/forms/Field';
+import { useAction } from '@/ui/loading/useAction';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 
 import { PasswordField } from './Fields';
 import { Label } from './Label';

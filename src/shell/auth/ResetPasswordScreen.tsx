@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { NewPasswordForm } from './NewPasswordForm';
 import { RecoveryPage } from './RecoveryPage';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
-import { useAloud } from '@/platform/useAloud';
+import { useAloud } from '@/platform/aloud/useAloud';
 import { colors, typography } from '@/theme/tokens';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { usePrimaryColor } from '@/ui/useBrandColor';
 
 export function LinkText({ title, onPress }: { title: string; onPress: () => void }) {
   const color = usePrimaryColor();

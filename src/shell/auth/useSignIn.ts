@@ -4,7 +4,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { useAuthStore } from '@/session/auth.store';
 import { CHOOSE_PASSWORD } from '@/shared/session';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useAuthNavigation } from './routes';
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { PageTitle } from '@/ui/PageTitle';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { AdminPage } from '../kit';
 import { AccountCard } from './AccountCard';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { inCapitals } from '@/shared/capitals';
+import { inCapitals } from '@/shared/basics/capitals';
 import type { SendAllowance } from '@/shared/sending';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,15 +1,15 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { useRefusal } from '@/session/useRefusal';
+import { countryHint } from '@/shared/basics/countries';
 import type { BillingOverview } from '@/shared/billing';
-import { countryHint } from '@/shared/countries';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 import { Note } from '@/ui/Note';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { type Contact, readContact, toContact } from './format';
 

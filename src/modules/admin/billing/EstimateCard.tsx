@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
+import { inCapitals } from '@/shared/basics/capitals';
 import type { BillingOverview } from '@/shared/billing';
-import { inCapitals } from '@/shared/capitals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

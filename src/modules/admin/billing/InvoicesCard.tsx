@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { inCapitals } from '@/shared/basics/capitals';
 import type { Invoice } from '@/shared/billing';
-import { inCapitals } from '@/shared/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';

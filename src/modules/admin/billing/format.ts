@@ -1,6 +1,6 @@
+import { countryNamed } from '@/shared/basics/countries';
+import { formatDate } from '@/shared/basics/days';
 import type { BillingEstimate, BillingOverview } from '@/shared/billing';
-import { countryNamed } from '@/shared/countries';
-import { formatDate } from '@/shared/days';
 import type { UpdateBilling } from '@/shared/requests';
 import type { SendAllowance } from '@/shared/sending';
 import type { MinorAmount } from '@/shared/shop';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { OrgDomain } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
+import { PlainField } from '@/ui/forms/PlainField';
 import { GoldButton } from '@/ui/GoldButton';
-import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { FormSheet, OutlineButton } from '../kit';
 

@@ -5,12 +5,12 @@ import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { type Address, hostnameOf, readAddress } from './address';

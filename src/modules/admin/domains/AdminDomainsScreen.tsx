@@ -5,9 +5,9 @@ import { useRefusal } from '@/session/useRefusal';
 import type { OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { GoldButton } from '@/ui/GoldButton';
-import { PageTitle } from '@/ui/PageTitle';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { AdminPage } from '../kit';
 import { AddDomainSheet } from './AddDomainSheet';

@@ -5,10 +5,10 @@ import { apiClient } from '@/api/client';
 import type { OrgDomain } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { OutlineButton, StatePill } from '../kit';
 import { domainPills } from './pills';

@@ -7,10 +7,10 @@ import type { CustomHostname } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { IconPlate, OutlineButton, StatePill } from '../kit';
 import { hostnamePills } from './pills';

@@ -4,9 +4,9 @@ import { Text } from 'react-native';
 import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { useKeptForm } from '@/ui/useKeptForm';
 
 import { OutlineButton } from '../kit';
 import { AddHostnameSheet } from './AddHostnameSheet';

@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { keysGoInto } from '@/platform/keysGoOn';
+import { keysGoInto } from '@/platform/keys/keysGoOn';
 import type { DnsRecordHint, OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
-import { useLoaded } from '@/ui/useLoaded';
+import { alert } from '@/ui/dialogs/dialogs';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { FormSheet, OutlineButton } from '../kit';
 

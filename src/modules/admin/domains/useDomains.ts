@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
-import { replaced } from '@/shared/lists';
-import { useLoaded } from '@/ui/useLoaded';
+import { replaced } from '@/shared/basics/lists';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /** Asks for the domains, and for addresses and apps, which may be missing. */
 async function askDomains() {

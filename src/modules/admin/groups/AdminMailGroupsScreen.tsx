@@ -4,12 +4,12 @@ import { useState } from 'react';
 
 import { useRefusal } from '@/session/useRefusal';
 import type { MailGroup } from '@/shared/admin';
-import { confirm, menu } from '@/ui/dialogs';
-import { EmptyState } from '@/ui/EmptyState';
+import { confirm, menu } from '@/ui/dialogs/dialogs';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { IconButton } from '@/ui/IconButton';
-import { ListFrame } from '@/ui/ListFrame';
+import { EmptyState } from '@/ui/lists/EmptyState';
+import { ListFrame } from '@/ui/lists/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useKeptForm } from '@/ui/useKeptForm';
 
 import { told, useAdminStore } from '../admin.store';
 import { AdminPage } from '../kit';

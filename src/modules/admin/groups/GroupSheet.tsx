@@ -1,16 +1,16 @@
 import { Text } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
-import { toggled } from '@/shared/lists';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { toggled } from '@/shared/basics/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { LabeledField } from '@/ui/forms/LabeledField';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { PeopleList } from '@/ui/PeopleList';
+import { PeopleList } from '@/ui/lists/PeopleList';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
 import { FieldLabel, FormSheet, OutlineButton } from '../kit';

@@ -6,8 +6,8 @@ import type { AdminUser, ProductModule } from '@/shared/admin';
 import { assignmentModuleKey } from '@/shared/modules';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Toggle } from '@/ui/forms/Toggle';
 import { Tappable } from '@/ui/Tappable';
-import { Toggle } from '@/ui/Toggle';
 
 import { AppUsersSheet } from './AppUsersSheet';
 import { type OnChange, useSwitch } from './useSwitch';

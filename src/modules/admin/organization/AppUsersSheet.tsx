@@ -4,14 +4,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
-import { toggled } from '@/shared/lists';
+import { toggled } from '@/shared/basics/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { GoldButton } from '@/ui/GoldButton';
-import { PeopleList } from '@/ui/PeopleList';
-import { Sheet } from '@/ui/Sheet';
-import { useAction } from '@/ui/useAction';
+import { PeopleList } from '@/ui/lists/PeopleList';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { OnChange } from './useSwitch';
 

@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import type { AdminUser, ProductCategory } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { Toggle } from '@/ui/Toggle';
+import { Toggle } from '@/ui/forms/Toggle';
 
 import { StatePill } from '../kit';
 import { AppLine } from './AppLine';

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { LongList } from '@/ui/LongList';
-import { SearchField } from '@/ui/SearchField';
-import { Sheet } from '@/ui/Sheet';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { SearchField } from '@/ui/forms/SearchField';
+import { LongList } from '@/ui/lists/LongList';
 import { Tappable } from '@/ui/Tappable';
 
 import type { Option } from './profile';

@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import type { FieldProps } from '@/ui/Field';
-import { PlainField } from '@/ui/PlainField';
+import type { FieldProps } from '@/ui/forms/Field';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Tappable } from '@/ui/Tappable';
 
 type Captions = { label: string; hint?: string };

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { CurrencyInfo } from '@/shared/admin';
-import { defaultsForCountry } from '@/shared/countries';
+import { defaultsForCountry } from '@/shared/basics/countries';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import type { useForm } from '@/ui/useForm';
+import type { useForm } from '@/ui/forms/useForm';
 
 import { OptionSheet } from './OptionSheet';
 import { PickField, ProfileField } from './ProfileField';

@@ -4,14 +4,14 @@ import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { useRefusal } from '@/session/useRefusal';
 import type { Organization } from '@/shared/admin';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
 import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { StatusPill } from './Identity';
 import { ProfileFact } from './ProfileField';

@@ -6,7 +6,7 @@ import Users from 'lucide-react-native/icons/users';
 import { Text, View } from 'react-native';
 
 import type { OrgStats } from '@/shared/admin';
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

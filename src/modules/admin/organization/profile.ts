@@ -1,5 +1,5 @@
 import type { CurrencyInfo, Organization } from '@/shared/admin';
-import { COUNTRIES, countryByIso, flagEmoji } from '@/shared/countries';
+import { COUNTRIES, countryByIso, flagEmoji } from '@/shared/basics/countries';
 import type { UpdateOrg } from '@/shared/requests';
 
 const FIELDS = [

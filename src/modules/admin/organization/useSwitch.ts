@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { ProductCategory } from '@/shared/admin';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { Overview } from './useOrganization';
 

@@ -8,10 +8,10 @@ import type { AdminRole } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm, menu } from '@/ui/dialogs';
-import { PageTitle } from '@/ui/PageTitle';
+import { confirm, menu } from '@/ui/dialogs/dialogs';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import { useLoaded } from '@/ui/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { told, useAdminStore } from '../admin.store';
 import { AdminPage, IconPlate, OutlineButton } from '../kit';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { toggled } from '@/shared/lists';
+import { toggled } from '@/shared/basics/lists';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { CheckMark } from '@/ui/CheckMark';

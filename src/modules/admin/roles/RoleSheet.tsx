@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { changesFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { AdminRole } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useAdminStore } from '../admin.store';
 import { FieldLabel, FormSheet, OutlineButton } from '../kit';

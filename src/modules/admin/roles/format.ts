@@ -1,5 +1,5 @@
 import type { AdminPermission, AdminRole, SecurityPolicy, SsoSettings } from '@/shared/admin';
-import { alphabetical } from '@/shared/lists';
+import { alphabetical } from '@/shared/basics/lists';
 
 /** The catalogue by its categories, in the order of their names. */
 export function permissionGroups(permissions: AdminPermission[]) {

@@ -4,13 +4,13 @@ import { Text, View } from 'react-native';
 import { useRefusal } from '@/session/useRefusal';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { SearchField } from '@/ui/forms/SearchField';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { GoldButton } from '@/ui/GoldButton';
-import { ListFrame } from '@/ui/ListFrame';
-import { PageTitle } from '@/ui/PageTitle';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { SearchField } from '@/ui/SearchField';
 import { TextLink } from '@/ui/TextLink';
-import { useKeptForm } from '@/ui/useKeptForm';
 
 import { useAdminStore } from '../admin.store';
 import { AdminPage } from '../kit';

@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { KickerField } from '@/ui/forms/KickerField';
 import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
-import { KickerField } from '@/ui/KickerField';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
 import { FormSheet, OutlineButton } from '../kit';

@@ -4,10 +4,10 @@ import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Dialog } from '@/ui/Dialog';
+import { Dialog } from '@/ui/dialogs/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 /** Shows a new password once, to the administrator who has asked for it. */

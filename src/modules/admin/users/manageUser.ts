@@ -4,7 +4,7 @@ import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser } from '@/shared/admin';
 import { memberName } from '@/shared/directory';
 import type { UpdateUser } from '@/shared/requests';
-import { alert, confirm, menu } from '@/ui/dialogs';
+import { alert, confirm, menu } from '@/ui/dialogs/dialogs';
 
 import { told, useAdminStore } from '../admin.store';
 import { toggledAdmin } from './invite';

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { BookingAppointment } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 
 import { money, when } from '../format';
 import { BookingsButton, ErrorText, Muted, OpenedCard, Strong } from '../kit';

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { formatDate } from '@/shared/basics/days';
 import type { BookingAppointment } from '@/shared/bookings';
-import { formatDate } from '@/shared/days';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { useLoaded } from '@/ui/useLoaded';
-import { useToday } from '@/ui/useToday';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useToday } from '@/ui/loading/useToday';
 
 import { addDays, monday } from '../format';
 import { ErrorText, Muted, NameChoice } from '../kit';

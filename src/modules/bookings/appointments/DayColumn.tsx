@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
+import { formatDate } from '@/shared/basics/days';
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
-import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';

@@ -4,7 +4,7 @@ import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { hourLabel, sameDay } from '../format';
 import { DayColumn } from './DayColumn';

@@ -1,6 +1,6 @@
 import type { BookingAppointment } from '@/shared/bookings';
+import { useMinute } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
-import { useMinute } from '@/ui/useToday';
 
 import { when } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';

@@ -1,4 +1,4 @@
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 export const HOUR_HEIGHT = 44;
 const GRID_START_HOUR = 8;
 const GRID_END_HOUR = 18;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useAuthStore } from '@/session/auth.store';
-import { useAskFirst } from '@/ui/useAskFirst';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
 
 import { ChipChoice, ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';

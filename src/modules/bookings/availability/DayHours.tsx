@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { Toggle } from '@/ui/forms/Toggle';
 import { TextLink } from '@/ui/TextLink';
-import { Toggle } from '@/ui/Toggle';
 
 import { WEEKDAY_SHORT } from '../format';
 import { Muted, Strong } from '../kit';

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { countLabel } from '@/shared/basics/countLabel';
 import type { StaffAvailability } from '@/shared/bookings';
-import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';
-import { SwitchRow } from '@/ui/SwitchRow';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { TextLink } from '@/ui/TextLink';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { BookingsButton, BookingsField, Muted, OptionRow } from '../kit';
 import {

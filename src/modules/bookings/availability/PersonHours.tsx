@@ -2,15 +2,15 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { SaidLine } from '@/ui/SaidLine';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useTold } from '@/ui/useTold';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { WEEKDAY_SHORT } from '../format';
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';

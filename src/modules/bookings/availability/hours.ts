@@ -1,5 +1,5 @@
+import { dayText, isDate } from '@/shared/basics/days';
 import type { StaffAvailability } from '@/shared/bookings';
-import { dayText, isDate } from '@/shared/days';
 
 export type Weekly = StaffAvailability['weekly'];
 type Range = Weekly[number]['ranges'][number];

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import { monthCells } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 
 import { BookingsCard, ErrorText, Muted, NameChoice, Strong } from '../kit';
 import { DetailsStep } from './DetailsStep';

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { choiceKeys } from '@/platform/arrowKeys';
+import { choiceKeys } from '@/platform/keys/arrowKeys';
 import type { BookingSlot } from '@/shared/bookings';
 import { useCalPalette } from '@/theme/appearance.store';
 import { GOLD, ON_GOLD } from '@/theme/palettes';

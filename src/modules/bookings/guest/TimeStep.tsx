@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/arrowKeys';
+import { choicesKeys } from '@/platform/keys/arrowKeys';
+import { ownZone } from '@/shared/basics/days';
 import { type BookingService, priceOf } from '@/shared/bookings';
-import { ownZone } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';
 
 import { dayKey, labelDay, money, monthName } from '../format';

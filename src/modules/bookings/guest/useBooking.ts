@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
+import { dayText, ownZone } from '@/shared/basics/days';
 import type { BookingSlot } from '@/shared/bookings';
-import { dayText, ownZone } from '@/shared/days';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
+import { useForm } from '@/ui/forms/useForm';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { dayKey, monthName } from '../format';
 import { type Guest, NOBODY, requestOf } from './request';

@@ -1,5 +1,5 @@
 import type { BookingPage, BookingService } from '@/shared/bookings';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { bookingPublicUrl } from '../format';

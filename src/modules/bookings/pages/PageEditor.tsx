@@ -1,12 +1,12 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { BookingPage, BookingService } from '@/shared/bookings';
-import { SwitchRow } from '@/ui/SwitchRow';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useTold } from '@/ui/useTold';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { BookingsButton, BookingsField, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';

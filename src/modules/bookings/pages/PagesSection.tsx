@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { BookingPage } from '@/shared/bookings';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { useCopy } from '@/ui/useCopy';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { BookingsButton, ErrorText, Muted } from '../kit';
 import { useOpened } from '../useOpened';

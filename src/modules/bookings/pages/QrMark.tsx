@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
-import { qrMatrix } from '@/shared/qr';
+import { qrMatrix } from '@/shared/basics/qr';
 
 import { QR_SIZE, qrPath } from './qrPath';
 

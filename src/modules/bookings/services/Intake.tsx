@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { BookingStaffMember } from '@/shared/bookings';
-import { SwitchRow } from '@/ui/SwitchRow';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { TextLink } from '@/ui/TextLink';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { BookingsButton, BookingsField, Muted, Strong } from '../kit';
 import { switched } from '../options';

@@ -1,13 +1,13 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
+import { useForm } from '@/ui/forms/useForm';
+import { useTold } from '@/ui/forms/useTold';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useTold } from '@/ui/useTold';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';

@@ -1,4 +1,4 @@
-import { typedNumber } from '@/shared/typedNumber';
+import { typedNumber } from '@/shared/basics/typedNumber';
 
 /** Cents as people type them: 1250 is 12.5. */
 export const typedAmount = (cents: number) => `${cents / 100}`;

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { BookingService, BookingStaffMember } from '@/shared/bookings';
-import { SwitchRow } from '@/ui/SwitchRow';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 
 import { BookingsCard, BookingsField, ErrorText, Muted, Strong } from '../kit';
 import { switched } from '../options';

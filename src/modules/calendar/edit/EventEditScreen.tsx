@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { Page } from '@/ui/Page';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Page } from '@/ui/page/Page';
 
 import type { CalendarScreenProps } from '../routes';
 import { copyOf, draftOf, newDraft } from './draft';

@@ -3,13 +3,13 @@ import { useState } from 'react';
 
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
-import { confirm } from '@/ui/dialogs';
-import { InView } from '@/ui/InView';
-import { Page } from '@/ui/Page';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together } from '@/ui/loading/useAction';
+import { InView } from '@/ui/page/InView';
+import { Page } from '@/ui/page/Page';
 import { QuietButton } from '@/ui/QuietButton';
-import { together } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CalendarMenu } from '../CalendarMenu';
 import { CalendarMenuButton } from '../CalendarMenuButton';

@@ -2,21 +2,21 @@ import { useRef } from 'react';
 import { Text, type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { keysGoTo } from '@/platform/keysGoOn';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
-import { KickerField } from '@/ui/KickerField';
+import { KickerField } from '@/ui/forms/KickerField';
+import { sayFound } from '@/ui/lists/sayFound';
+import { useFound } from '@/ui/lists/useFound';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
+import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
-import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
-import { useFound } from '@/ui/useFound';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { type DraftProps, invitedBy, invitesOutsiders, stranger } from './draft';
 

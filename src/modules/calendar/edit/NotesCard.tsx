@@ -1,4 +1,4 @@
-import { KickerField } from '@/ui/KickerField';
+import { KickerField } from '@/ui/forms/KickerField';
 import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
 

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { Sheet } from '@/ui/Sheet';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { Tappable } from '@/ui/Tappable';
 
 import { dayKey, monthGridDays, sameDay, timesIn } from '../dates';

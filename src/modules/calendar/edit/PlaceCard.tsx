@@ -5,10 +5,10 @@ import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { KickerField } from '@/ui/forms/KickerField';
+import { Toggle } from '@/ui/forms/Toggle';
 import { Icon } from '@/ui/Icon';
-import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
-import { Toggle } from '@/ui/Toggle';
 
 import { type DraftProps, invitesOutsiders } from './draft';
 

@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Toggle } from '@/ui/forms/Toggle';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
-import { Toggle } from '@/ui/Toggle';
 
 import { allDayPhrase, durationPhrase, formatClock, formatDayHeading } from '../format';
 import { type DraftProps, spanOf } from './draft';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { ownZone } from '@/shared/basics/days';
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
-import { ownZone } from '@/shared/days';
 
 import {
   copyOf,

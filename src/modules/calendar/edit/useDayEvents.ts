@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { CalendarEvent } from '@/shared/calendar';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { dayKey } from '../dates';
 import { rangeForView } from '../views';

@@ -4,10 +4,10 @@ import { apiClient } from '@/api/client';
 import { hasArrived } from '@/api/errors';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { CalendarEvent } from '@/shared/calendar';
-import { useAction } from '@/ui/useAction';
-import type { useForm } from '@/ui/useForm';
+import type { useForm } from '@/ui/forms/useForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useCalendarStore } from '../calendar.store';
 import { startOf } from '../events';

@@ -4,7 +4,7 @@ import type { Rsvp } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
-import { useBrandColor } from '@/ui/useBrandColor';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 const ANSWERS = [
   { status: 'accepted', label: 'Yes' },

@@ -3,8 +3,8 @@ import MapPin from 'lucide-react-native/icons/map-pin';
 import Video from 'lucide-react-native/icons/video';
 import { Linking, Text, View } from 'react-native';
 
+import { formatDate } from '@/shared/basics/days';
 import type { CalendarEvent } from '@/shared/calendar';
-import { formatDate } from '@/shared/days';
 import { meetingCodeIn } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -12,8 +12,8 @@ import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { useBrandColor } from '@/ui/useBrandColor';
 
 import { startOf } from '../events';
 import { formatTimeRange } from '../format';

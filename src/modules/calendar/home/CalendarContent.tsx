@@ -2,8 +2,8 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
-import { Covered } from '@/ui/Covered';
-import { useSettled } from '@/ui/useSettled';
+import { useSettled } from '@/ui/loading/useSettled';
+import { Covered } from '@/ui/page/Covered';
 
 import { useCalendarStore } from '../calendar.store';
 import { MonthBoard } from './MonthBoard';

@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
-import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
-import { Page } from '@/ui/Page';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { Covered } from '@/ui/page/Covered';
+import { Page } from '@/ui/page/Page';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { CalendarMenu } from '../CalendarMenu';
 import { CalendarMenuButton } from '../CalendarMenuButton';

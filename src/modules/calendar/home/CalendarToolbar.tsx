@@ -2,15 +2,15 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
+import { useIsSideways } from '@/ui/page/useIsSideways';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
-import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useCalendarStore } from '../calendar.store';
 import { CALENDAR_VIEWS, viewTitle } from '../views';

@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { showFocused } from '@/platform/keys/showFocused';
 import { movesNatively } from '@/platform/nativeMotion';
-import { showFocused } from '@/platform/showFocused';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { useControlId } from '@/ui/useControlId';
+import { useControlId } from '@/ui/forms/useControlId';
 
 import { useCalendarStore } from '../calendar.store';
 

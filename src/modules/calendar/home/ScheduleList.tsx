@@ -4,7 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
-import { LongList } from '@/ui/LongList';
+import { LongList } from '@/ui/lists/LongList';
 
 import { useCalendarStore, useIsKnown } from '../calendar.store';
 import { eventsBetween, startOf } from '../events';

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { HOUR } from '@/shared/basics/durations';
 import type { CalendarEvent } from '@/shared/calendar';
-import { HOUR } from '@/shared/durations';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { useIsSideways } from '@/ui/useIsSideways';
+import { useIsSideways } from '@/ui/page/useIsSideways';
 
 import { useCalendarStore, useIsKnown } from '../calendar.store';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { MarketingAudience } from '@/shared/marketing';
 import { spacing } from '@/theme/tokens';
-import { EmptyText } from '@/ui/EmptyText';
-import { InView } from '@/ui/InView';
-import { ListFrame } from '@/ui/ListFrame';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { InView } from '@/ui/page/InView';
 
 import { Note } from '../kit';
 import { NO_LIST, usePeople } from '../records';

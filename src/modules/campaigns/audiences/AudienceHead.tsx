@@ -9,15 +9,15 @@ import type { MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { grouped } from '../format';
 import { Field, OutlineButton } from '../kit';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { EVERYONE } from '@/shared/segments';
-import { EmptyText } from '@/ui/EmptyText';
-import { PageTitle } from '@/ui/PageTitle';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { NO_LIST, useAudiences, usePeople } from '../records';

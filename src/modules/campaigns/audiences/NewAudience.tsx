@@ -3,11 +3,11 @@ import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useUnsavedText } from '@/ui/useTypedText';
 
 import { Field, OutlineButton } from '../kit';
 

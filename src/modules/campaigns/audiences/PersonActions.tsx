@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
 import { spacing } from '@/theme/tokens';
+import { useAction } from '@/ui/loading/useAction';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
 
 import { NO_LIST } from '../records';
 

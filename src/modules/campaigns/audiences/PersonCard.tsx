@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { MarketingContact } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 import { TextLink } from '@/ui/TextLink';
 
 import { statusLabel } from '../format';

@@ -2,9 +2,9 @@ import { apiClient } from '@/api/client';
 import { changesFrom, overHeld } from '@/api/goesOnFrom';
 import type { MarketingContact } from '@/shared/marketing';
 import type { UpdateCampaignContact } from '@/shared/requests';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';

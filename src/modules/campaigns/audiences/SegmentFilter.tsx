@@ -3,11 +3,11 @@ import { overHeld, requestFrom, seenBefore } from '@/api/goesOnFrom';
 import type { MarketingAudience } from '@/shared/marketing';
 import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';

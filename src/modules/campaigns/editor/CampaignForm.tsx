@@ -5,19 +5,19 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useRefusal } from '@/session/useRefusal';
 import type { Campaign, MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useTypedText } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
-import { InView } from '@/ui/InView';
 import { Kicker } from '@/ui/Kicker';
+import { together, useAction } from '@/ui/loading/useAction';
+import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
-import { together, useAction } from '@/ui/useAction';
-import { useTypedText } from '@/ui/useTypedText';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';

@@ -1,7 +1,7 @@
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { Chip } from '@/ui/Chip';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Kicker } from '@/ui/Kicker';
-import { PlainField } from '@/ui/PlainField';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { Note } from '../kit';

@@ -1,18 +1,18 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { CampaignNote } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Kicker } from '@/ui/Kicker';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { OutlineButton } from '../kit';
 

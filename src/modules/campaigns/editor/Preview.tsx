@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { WebFrame } from '@/platform/WebFrame';
+import { WebFrame } from '@/platform/pages/WebFrame';
 import { useCalPalette } from '@/theme/appearance.store';
 
 const STYLE =

@@ -3,20 +3,20 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { overHeld, requestFrom } from '@/api/goesOnFrom';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useRefusal } from '@/session/useRefusal';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGER_LABELS, FLOW_TRIGGERS, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { together, useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { SwitchRow } from '@/ui/SwitchRow';
-import { together, useAction } from '@/ui/useAction';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, Note, OutlineButton } from '../kit';

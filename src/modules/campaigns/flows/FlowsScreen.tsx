@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
+import { replaced } from '@/shared/basics/lists';
 import { parseFlow } from '@/shared/flows';
-import { replaced } from '@/shared/lists';
-import { EmptyText } from '@/ui/EmptyText';
 import { Heading } from '@/ui/Heading';
-import { PageTitle } from '@/ui/PageTitle';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { Note, OutlineButton } from '../kit';

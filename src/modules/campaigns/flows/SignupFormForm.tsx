@@ -4,15 +4,15 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { MarketingAudience, SignupForm } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
-import { together, useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, Note } from '../kit';

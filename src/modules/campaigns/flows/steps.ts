@@ -1,5 +1,5 @@
+import { typedNumber } from '@/shared/basics/typedNumber';
 import type { FlowStep } from '@/shared/marketing';
-import { typedNumber } from '@/shared/typedNumber';
 
 /** A step as its editor holds it: hours are a text while somebody types them. */
 export type TypedStep = Exclude<FlowStep, { type: 'wait' }> | { type: 'wait'; hours: string };

@@ -9,12 +9,12 @@ import type { Campaign, MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { statusLabel } from '../format';
 import { OutlineButton } from '../kit';

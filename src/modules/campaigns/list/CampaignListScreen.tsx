@@ -2,10 +2,10 @@ import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 
 import { Chip } from '@/ui/Chip';
-import { EmptyText } from '@/ui/EmptyText';
+import { SearchField } from '@/ui/forms/SearchField';
 import { GoldButton } from '@/ui/GoldButton';
-import { PageTitle } from '@/ui/PageTitle';
-import { SearchField } from '@/ui/SearchField';
+import { EmptyText } from '@/ui/lists/EmptyText';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { CampaignsPage } from '../CampaignsPage';

@@ -6,14 +6,14 @@ import { View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { Dialog } from '@/ui/Dialog';
+import { Dialog } from '@/ui/dialogs/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
-import { ScrollArea } from '@/ui/ScrollArea';
+import { together, useAction } from '@/ui/loading/useAction';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { SideBySide } from '@/ui/SideBySide';
-import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { Field, Note, OutlineButton } from '../kit';

@@ -1,4 +1,4 @@
-import { PageTitle } from '@/ui/PageTitle';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { useSettings } from '../records';

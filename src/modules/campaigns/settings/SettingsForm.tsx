@@ -8,13 +8,13 @@ import type { PatchCampaignSettings } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { SwitchRow } from '@/ui/SwitchRow';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { AllowanceCard } from '../AllowanceCard';
 import { Field, Note } from '../kit';

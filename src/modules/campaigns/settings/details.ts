@@ -1,6 +1,6 @@
+import { typedNumber } from '@/shared/basics/typedNumber';
 import type { CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
-import { typedNumber } from '@/shared/typedNumber';
 
 /** A colour with six digits, else another one. */
 export function hexOr(text: string, fallback: string) {

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { holds } from '@/shared/holds';
+import { holds } from '@/shared/basics/holds';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { CheckMark } from '@/ui/CheckMark';
-import { alert } from '@/ui/dialogs';
-import { LongList } from '@/ui/LongList';
-import { SearchField } from '@/ui/SearchField';
+import { alert } from '@/ui/dialogs/dialogs';
+import { SearchField } from '@/ui/forms/SearchField';
+import { LongList } from '@/ui/lists/LongList';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { isDmSpace } from '../format';
 import { ChatPage } from '../kit';

@@ -4,12 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { MOST_FOUND } from '@/shared/chat';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Field } from '@/ui/Field';
-import { LongList } from '@/ui/LongList';
-import { Screen } from '@/ui/Screen';
+import { Field } from '@/ui/forms/Field';
+import { LongList } from '@/ui/lists/LongList';
+import { useToday } from '@/ui/loading/useToday';
+import { Screen } from '@/ui/page/Screen';
+import { TopBar } from '@/ui/page/TopBar';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
-import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import type { ChatScreenProps } from '../routes';

@@ -4,13 +4,13 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
-import { EmptyState } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
-import { ListFrame } from '@/ui/ListFrame';
+import { EmptyState } from '@/ui/lists/EmptyState';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useToday } from '@/ui/loading/useToday';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
-import { useLoaded } from '@/ui/useLoaded';
-import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import { ChatPage } from '../kit';

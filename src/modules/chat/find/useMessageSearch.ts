@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatMessage } from '@/shared/chat';
-import { latestOnly } from '@/ui/latestOnly';
-import { sayFound } from '@/ui/sayFound';
+import { sayFound } from '@/ui/lists/sayFound';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 /** Finds messages by their words. A newer question drops the answer to the one before. */
 export function useMessageSearch(spaceId?: string) {

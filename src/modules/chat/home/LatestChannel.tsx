@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';

@@ -5,9 +5,9 @@ import { initials } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
+import { useToday } from '@/ui/loading/useToday';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import { useSpaceNames } from '../useSpaceNames';

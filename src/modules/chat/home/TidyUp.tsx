@@ -5,12 +5,12 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Dialog } from '@/ui/Dialog';
+import { Dialog } from '@/ui/dialogs/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { DAY } from '@/shared/basics/durations';
 import type { ChatMessage } from '@/shared/chat';
-import { DAY } from '@/shared/durations';
 
 import { noteBurst, noteStamp } from './noteBurst';
 

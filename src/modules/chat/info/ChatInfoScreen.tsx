@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
-import { ScrollArea } from '@/ui/ScrollArea';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import { bareName } from '../format';
 import { ChatPage } from '../kit';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { formatChatTime } from '../format';
 import { useChatStore } from '../store/chat.store';

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { spacing } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { Remark } from '../Remark';
 import { useChatStore } from '../store/chat.store';

@@ -9,8 +9,8 @@ import { hasModule } from '@/shared/session';
 import { useCalPalette } from '@/theme/appearance.store';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { PersonMark, type Suite } from '../kit';
 import { useListStyles } from '../listStyles';

@@ -5,11 +5,11 @@ import type { ChatSpace } from '@/shared/chat';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { Kicker } from '@/ui/Kicker';
-import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useChatStore } from '../store/chat.store';
 

@@ -1,19 +1,19 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Kicker } from '@/ui/Kicker';
-import { PeopleList } from '@/ui/PeopleList';
-import { PersonRow } from '@/ui/PersonRow';
+import { PeopleList } from '@/ui/lists/PeopleList';
+import { PersonRow } from '@/ui/lists/PersonRow';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { useAction } from '@/ui/loading/useAction';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';

@@ -8,8 +8,8 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { Badge } from '@/ui/Badge';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
+import { useJustChanged } from '@/ui/loading/useJustChanged';
 import { Tappable } from '@/ui/Tappable';
-import { useJustChanged } from '@/ui/useJustChanged';
 
 import { useListStyles } from '../listStyles';
 import { ChannelRow } from './ChannelRow';

@@ -5,11 +5,11 @@ import { ActivityIndicator, RefreshControl, View } from 'react-native';
 import type { ChatSpace } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
-import { menu } from '@/ui/dialogs';
+import { menu } from '@/ui/dialogs/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
+import { SearchField } from '@/ui/forms/SearchField';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { SearchField } from '@/ui/SearchField';
 
 import { chatFilterFromPath } from '../format';
 import { ChatPage } from '../kit';

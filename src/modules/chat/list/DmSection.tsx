@@ -4,8 +4,8 @@ import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { Badge } from '@/ui/Badge';
 import { Kicker } from '@/ui/Kicker';
+import { useToday } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { dmPeerId, formatChatTime, spoken } from '../format';
 import { PersonMark } from '../kit';

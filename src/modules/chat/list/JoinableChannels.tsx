@@ -5,8 +5,8 @@ import type { ChatSpace } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { bareName } from '../format';
 import { useListStyles } from '../listStyles';

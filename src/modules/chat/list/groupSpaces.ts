@@ -1,5 +1,5 @@
+import { holds } from '@/shared/basics/holds';
 import type { ChatSpace } from '@/shared/chat';
-import { holds } from '@/shared/holds';
 
 import { isDmSpace, splitQuietChannels, timeOf } from '../format';
 import type { ChatFilter } from '../store/state';

@@ -1,8 +1,8 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-import { useIsSideways } from '@/ui/useIsSideways';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { useIsSideways } from '@/ui/page/useIsSideways';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { bareName } from '../format';
 import { BarLink, ChatPage } from '../kit';

@@ -5,18 +5,18 @@ import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { apiClient } from '@/api/client';
-import { keysGoTo } from '@/platform/keysGoOn';
-import { pickFiles, type UploadFile } from '@/platform/pickFiles';
-import { pickMedia } from '@/platform/pickMedia';
-import { goOnWriting, sendOnEnter } from '@/platform/writing';
+import { pickFiles, type UploadFile } from '@/platform/files/pickFiles';
+import { pickMedia } from '@/platform/files/pickMedia';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
+import { goOnWriting, sendOnEnter } from '@/platform/keys/writing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { menu } from '@/ui/dialogs';
+import { menu } from '@/ui/dialogs/dialogs';
 import { IconButton } from '@/ui/IconButton';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { Composing } from './useComposer';
 

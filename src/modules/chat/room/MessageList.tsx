@@ -2,8 +2,8 @@ import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import type { Ref } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
-import { listKeys } from '@/platform/arrowKeys';
-import { keyboardOnDrag } from '@/platform/keyboardOnDrag';
+import { listKeys } from '@/platform/keys/arrowKeys';
+import { keyboardOnDrag } from '@/platform/keys/keyboardOnDrag';
 import type { ChatMessage } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';

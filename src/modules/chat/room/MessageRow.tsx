@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { entryKeys } from '@/platform/arrowKeys';
+import { entryKeys } from '@/platform/keys/arrowKeys';
 import { useAuthStore } from '@/session/auth.store';
 import { type ChatMessage, messagePreview } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -4,7 +4,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { Covered } from '@/ui/Covered';
+import { Covered } from '@/ui/page/Covered';
 import { Tappable } from '@/ui/Tappable';
 
 import { userReacted } from '../format';

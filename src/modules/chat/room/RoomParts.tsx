@@ -3,8 +3,8 @@ import Pin from 'lucide-react-native/icons/pin';
 import { Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { firstNames } from '@/shared/basics/lists';
 import type { ChatSpace } from '@/shared/chat';
-import { firstNames } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -11,13 +11,13 @@ import { Text, View } from 'react-native';
 
 import { getApiErrorMessage } from '@/api/errors';
 import { copyText } from '@/platform/clipboard';
-import { keysGoTo, useFocusBack } from '@/platform/keysGoOn';
+import { keysGoTo, useFocusBack } from '@/platform/keys/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { alert, confirm } from '@/ui/dialogs/dialogs';
 import type { IconShape } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 

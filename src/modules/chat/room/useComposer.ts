@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
-import { alert } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { alert } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_FILES } from '../store/state';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import { type ChatMessage, messagePreview } from '@/shared/chat';
 

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { useAskFirst } from '@/ui/useAskFirst';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
 
 import { useChatStore } from '../store/chat.store';
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { GOLD } from '@/theme/palettes';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { ChatPage, PersonMark } from '../kit';
 import { usePageStyles } from '../pageStyles';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { toggled } from '@/shared/lists';
+import { toggled } from '@/shared/basics/lists';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useSystemBack } from '@/ui/useSystemBack';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 
 import { memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
-import type { PeopleList } from '@/ui/PeopleList';
-import { PersonRow } from '@/ui/PersonRow';
-import { PlainField } from '@/ui/PlainField';
-import { ScrollArea } from '@/ui/ScrollArea';
+import { PlainField } from '@/ui/forms/PlainField';
+import type { PeopleList } from '@/ui/lists/PeopleList';
+import { PersonRow } from '@/ui/lists/PersonRow';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';

@@ -5,7 +5,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { DirectoryMember } from '@/shared/directory';
 import { GOLD } from '@/theme/palettes';
 import { ErrorBox } from '@/ui/ErrorBox';
-import { PeopleList } from '@/ui/PeopleList';
+import { PeopleList } from '@/ui/lists/PeopleList';
 
 import { useChatStore } from '../store/chat.store';
 import { useDirectory } from '../useDirectory';

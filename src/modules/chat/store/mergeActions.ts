@@ -1,5 +1,5 @@
+import { without } from '@/shared/basics/lists';
 import type { ChatMessage } from '@/shared/chat';
-import { without } from '@/shared/lists';
 
 import { sortSpacesByActivity } from '../format';
 import type { GetChat, MergeActions } from './actions';

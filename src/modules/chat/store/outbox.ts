@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
-import { changeIn } from '@/shared/lists';
-import { latestOnly } from '@/ui/latestOnly';
+import { changeIn } from '@/shared/basics/lists';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 import { genClientMessageId } from '../format';
 import { adding, type Change, type ChatOutboxOp, changeStored, readStored, store } from './outboxStorage';

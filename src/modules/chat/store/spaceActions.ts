@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { without } from '@/shared/basics/lists';
 import type { ChatSpace } from '@/shared/chat';
-import { without } from '@/shared/lists';
-import { latestOnly } from '@/ui/latestOnly';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 import { sortSpacesByActivity, timeOf } from '../format';
 import type { GetChat, SpaceActions } from './actions';

@@ -1,8 +1,8 @@
 import type { StoreApi } from 'zustand';
 
+import { changeIn } from '@/shared/basics/lists';
 import type { ChatAttachment, ChatMessage, ChatSpace } from '@/shared/chat';
 import type { DirectoryMember } from '@/shared/directory';
-import { changeIn } from '@/shared/lists';
 
 export type ChatFilter = 'all' | 'unread' | 'channels' | 'people';
 /** Who has come into a space, and who has gone. */

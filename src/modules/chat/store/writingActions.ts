@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
+import { without } from '@/shared/basics/lists';
 import type { ChatMessage } from '@/shared/chat';
-import { without } from '@/shared/lists';
 
 import { genClientMessageId, timeOf } from '../format';
 import type { GetChat, WritingActions } from './actions';

@@ -10,7 +10,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';

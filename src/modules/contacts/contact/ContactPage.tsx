@@ -5,12 +5,12 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { contactDisplayName } from '@/shared/contacts';
 import { spacing } from '@/theme/tokens';
-import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Covered } from '@/ui/page/Covered';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { QuietButton } from '@/ui/QuietButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { useContactsStore } from '../contacts.store';
 import { ContactsPage } from '../kit';

@@ -1,7 +1,7 @@
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
-import { DeleteDialog } from '@/ui/DeleteDialog';
-import { useAction } from '@/ui/useAction';
+import { DeleteDialog } from '@/ui/dialogs/DeleteDialog';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useContactsStore } from '../contacts.store';
 

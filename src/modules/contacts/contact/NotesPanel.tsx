@@ -4,9 +4,9 @@ import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
-import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 
 import type { useNotes } from './useNotes';

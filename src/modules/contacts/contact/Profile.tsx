@@ -8,8 +8,8 @@ import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
-import { useAction } from '@/ui/useAction';
 
 import { ContactAvatar } from '../ContactAvatar';
 import { useContactsStore } from '../contacts.store';

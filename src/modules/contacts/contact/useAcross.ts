@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { othersIn } from '../book';
 import { contactPrimaryEmail } from '../format';

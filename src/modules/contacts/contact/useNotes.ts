@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { requestFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useContactsStore } from '../contacts.store';
 

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
-import { Screen } from '@/ui/Screen';
-import { TopBar } from '@/ui/TopBar';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Screen } from '@/ui/page/Screen';
+import { TopBar } from '@/ui/page/TopBar';
 
 import type { ContactsScreenProps } from '../routes';
 import { Waiting } from '../Waiting';

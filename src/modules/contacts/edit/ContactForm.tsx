@@ -8,11 +8,11 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LabeledField } from '@/ui/LabeledField';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import { useContactsStore } from '../contacts.store';
 import type { ContactsRoutes } from '../routes';

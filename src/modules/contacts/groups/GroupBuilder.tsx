@@ -1,18 +1,18 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { Text, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
-import { toggled } from '@/shared/lists';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { toggled } from '@/shared/basics/lists';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
-import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';

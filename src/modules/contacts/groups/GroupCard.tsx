@@ -5,19 +5,19 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
+import { byId, firstNames } from '@/shared/basics/lists';
 import { type Contact, type ContactGroup, contactDisplayName } from '@/shared/contacts';
-import { byId, firstNames } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { choiceKeys } from '@/platform/arrowKeys';
+import { choiceKeys } from '@/platform/keys/arrowKeys';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -2,16 +2,16 @@ import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { choicesKeys } from '@/platform/arrowKeys';
+import { choicesKeys } from '@/platform/keys/arrowKeys';
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { SearchField } from '@/ui/SearchField';
+import { SearchField } from '@/ui/forms/SearchField';
+import { useFound } from '@/ui/lists/useFound';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { TextLink } from '@/ui/TextLink';
-import { useFound } from '@/ui/useFound';
 
 import { mergeContacts } from '../book';
 import { peopleLabel } from '../format';

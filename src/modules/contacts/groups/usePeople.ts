@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { sortByName } from '../book';
 import { useContactsStore } from '../contacts.store';

@@ -6,11 +6,11 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { SearchField } from '@/ui/forms/SearchField';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
+import { useIsSideways } from '@/ui/page/useIsSideways';
 import { QuietButton } from '@/ui/QuietButton';
-import { SearchField } from '@/ui/SearchField';
-import { useAction } from '@/ui/useAction';
-import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';

@@ -7,9 +7,9 @@ import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
-import { ListFrame } from '@/ui/ListFrame';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useFound } from '@/ui/lists/useFound';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useFound } from '@/ui/useFound';
 
 import { matchTickets, mergeContacts } from '../book';
 import { useContactsStore } from '../contacts.store';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 export type OrganizeFacts = {
   /** How many contacts have a star, if that is known. */

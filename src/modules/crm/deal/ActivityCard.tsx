@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { replaced } from '@/shared/basics/lists';
 import type { ActivityType } from '@/shared/crm';
-import { replaced } from '@/shared/lists';
+import { useTypedText } from '@/ui/forms/useTypedText';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { useTypedText } from '@/ui/useTypedText';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';

@@ -11,8 +11,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 import { refresh } from '../board';
 import { momentLabel } from '../format';

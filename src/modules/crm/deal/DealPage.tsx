@@ -1,13 +1,13 @@
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
-import { useForm } from '@/ui/useForm';
-import type { LoadState } from '@/ui/useLoaded';
-import { useTypedText } from '@/ui/useTypedText';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useTypedText } from '@/ui/forms/useTypedText';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import type { LoadState } from '@/ui/loading/useLoaded';
 
 import { hideDeal, showDeal } from '../board';
 import { daysSince, isStalled } from '../format';

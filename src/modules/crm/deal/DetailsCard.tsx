@@ -1,14 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { formatDate } from '@/shared/basics/days';
 import type { Deal, PipelineStage } from '@/shared/crm';
-import { formatDate } from '@/shared/days';
 import { AccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
+import type { useForm } from '@/ui/forms/useForm';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
-import type { useForm } from '@/ui/useForm';
 
 import { ageLabel } from '../format';
 import { CrmField, CrmNote, Facts } from '../kit';

@@ -1,5 +1,5 @@
 import { ErrorBox } from '@/ui/ErrorBox';
-import type { LoadState } from '@/ui/useLoaded';
+import type { LoadState } from '@/ui/loading/useLoaded';
 
 /** Why a part of the page could not be loaded. */
 export const LoadFailure = ({ loaded }: { loaded: LoadState }) =>

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import type { Deal } from '@/shared/crm';
 import { type DirectoryMember, findMembers, memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { SearchField } from '@/ui/SearchField';
+import { SearchField } from '@/ui/forms/SearchField';
+import { useMembers } from '@/ui/lists/useMembers';
 import { SideBySide } from '@/ui/SideBySide';
-import { useMembers } from '@/ui/useMembers';
 
 import { CrmChip } from '../kit';
 

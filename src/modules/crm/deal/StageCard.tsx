@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Text, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

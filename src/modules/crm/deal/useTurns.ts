@@ -1,5 +1,5 @@
 import { getApiErrorMessage } from '@/api/errors';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 /** The buttons of a deal take turns: while one is at work the others wait, and the last one says why it has failed. */
 export function useTurns() {

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
-import { rowsOf } from '@/ui/Page';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { rowsOf } from '@/ui/page/Page';
 import { SideBySide } from '@/ui/SideBySide';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { CrmScreen } from '../frames';
 import { CrmChip, CrmField, PageHead } from '../kit';

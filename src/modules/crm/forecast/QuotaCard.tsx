@@ -3,12 +3,12 @@ import { requestFrom } from '@/api/goesOnFrom';
 import type { ForecastSummary } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CrmField, CrmNote } from '../kit';
 import { dollarsToCents, typedAmount } from '../money';

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { readText } from '@/platform/localFiles';
-import { pickFiles } from '@/platform/pickFiles';
-import { unreadColumns } from '@/shared/csv';
+import { readText } from '@/platform/files/localFiles';
+import { pickFiles } from '@/platform/files/pickFiles';
+import { unreadColumns } from '@/shared/basics/csv';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SaidLine } from '@/ui/SaidLine';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { refresh } from '../board';
 import { CrmScreen } from '../frames';

@@ -1,6 +1,6 @@
-import { readCsv } from '@/shared/csv';
-import { cut } from '@/shared/cut';
-import { isDate } from '@/shared/days';
+import { readCsv } from '@/shared/basics/csv';
+import { cut } from '@/shared/basics/cut';
+import { isDate } from '@/shared/basics/days';
 import type { DealImportRow } from '@/shared/requests';
 
 import { looksLikeEmail } from '../format';

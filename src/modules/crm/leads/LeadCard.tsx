@@ -2,10 +2,10 @@ import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { CRM_LEAD_STATUSES, type Lead, type LeadStatus } from '@/shared/crm';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { refresh, refreshAfter } from '../board';
 import { leadStatusLabel } from '../format';

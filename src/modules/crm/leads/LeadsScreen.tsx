@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { replaced } from '@/shared/basics/lists';
 import type { Lead } from '@/shared/crm';
-import { replaced } from '@/shared/lists';
 import { AccentButton } from '@/ui/AccentButton';
-import { SearchField } from '@/ui/SearchField';
-import { useLoaded } from '@/ui/useLoaded';
+import { SearchField } from '@/ui/forms/SearchField';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { holds } from '../format';
 import { CrmListScreen } from '../frames';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { refresh } from '../board';
 import { looksLikeEmail } from '../format';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { DAY } from '@/shared/basics/durations';
 import type { Lead } from '@/shared/crm';
-import { DAY } from '@/shared/durations';
 
 import { sourcesOf } from './sources';
 

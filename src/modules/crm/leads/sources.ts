@@ -1,5 +1,5 @@
+import { countEach } from '@/shared/basics/lists';
 import type { Lead } from '@/shared/crm';
-import { countEach } from '@/shared/lists';
 
 import { daysSince } from '../format';
 

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
+import { SearchField } from '@/ui/forms/SearchField';
 import { QuietButton } from '@/ui/QuietButton';
-import { SearchField } from '@/ui/SearchField';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { ButtonRow, CrmChip, PageHead } from '../kit';

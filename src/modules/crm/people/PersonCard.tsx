@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import { Panel } from '@/ui/Panel';
 
 import { Facts, PersonHead } from '../kit';

@@ -1,6 +1,6 @@
+import { alphabetical, byId } from '@/shared/basics/lists';
 import type { Contact } from '@/shared/contacts';
 import type { CrmPerson } from '@/shared/crm';
-import { alphabetical, byId } from '@/shared/lists';
 
 import { holds } from '../format';
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSettled } from '@/ui/useSettled';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useSettled } from '@/ui/loading/useSettled';
 
 async function load() {
   const [{ contacts, total }, people, accounts] = await Promise.all([

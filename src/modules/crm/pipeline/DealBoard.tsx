@@ -4,8 +4,8 @@ import { ScrollView, Text, View } from 'react-native';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ColumnCards } from '@/ui/ColumnCards';
 import { Heading } from '@/ui/Heading';
+import { ColumnCards } from '@/ui/lists/ColumnCards';
 
 import { CrmNote } from '../kit';
 import { money, primaryMoney } from '../money';

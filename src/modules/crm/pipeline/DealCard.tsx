@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import type { Deal } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useMinute } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
-import { useMinute } from '@/ui/useToday';
 
 import { isStalled, stageColor } from '../format';
 import { money } from '../money';

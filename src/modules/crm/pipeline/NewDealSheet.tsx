@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { closeDateOrNull, looksLikeEmail } from '../format';
 import { CrmSheet } from '../frames';

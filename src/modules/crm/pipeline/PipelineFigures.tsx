@@ -1,6 +1,6 @@
 import type { ForecastSummary } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
-import type { LoadState } from '@/ui/useLoaded';
+import type { LoadState } from '@/ui/loading/useLoaded';
 
 import { CrmKpi, KpiRow } from '../CrmKpi';
 import { useSuccess } from '../kit';

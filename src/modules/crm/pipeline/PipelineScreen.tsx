@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
-import { SearchField } from '@/ui/SearchField';
+import { SearchField } from '@/ui/forms/SearchField';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useMinute, useToday } from '@/ui/loading/useToday';
 import { SideBySide } from '@/ui/SideBySide';
-import { useLoaded } from '@/ui/useLoaded';
-import { useMinute, useToday } from '@/ui/useToday';
 
 import { refresh, showDeal, useBoard } from '../board';
 import { CrmListScreen, CrmScreen } from '../frames';

@@ -1,13 +1,13 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
-import { InView } from '@/ui/InView';
+import { useForm } from '@/ui/forms/useForm';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
+import { InView } from '@/ui/page/InView';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
 
 import { CrmSheet } from '../frames';
 import { CrmField, CrmNote } from '../kit';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { DAY } from '@/shared/basics/durations';
 import type { Deal } from '@/shared/crm';
-import { DAY } from '@/shared/durations';
 
 import { EVERYTHING, figuresOf, isShown } from './figures';
 

@@ -1,5 +1,5 @@
+import { typedNumber } from '@/shared/basics/typedNumber';
 import type { Pipeline, PipelineStage } from '@/shared/crm';
-import { typedNumber } from '@/shared/typedNumber';
 
 /** A stage while it is edited: its probability is what somebody types. */
 export type StageDraft = Omit<PipelineStage, 'probability'> & { probability: string };

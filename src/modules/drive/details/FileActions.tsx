@@ -9,10 +9,10 @@ import Trash2 from 'lucide-react-native/icons/trash';
 import { useHasModule } from '@/session/useHasModule';
 import type { DriveNode } from '@/shared/drive';
 import { AccentButton } from '@/ui/AccentButton';
+import { useAction } from '@/ui/loading/useAction';
+import { useSaid } from '@/ui/loading/useSaid';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useSaid } from '@/ui/useSaid';
 
 import { editorKind, editorLabel } from '../editors';
 import { isFolder, mayChange } from '../format';

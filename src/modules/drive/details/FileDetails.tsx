@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { driveKindLabel, formatBytesLong, isFolder, locationOf, longWhen, ownerName } from '../format';
 import { TrashActions } from '../TrashActions';

@@ -5,11 +5,11 @@ import { useRefusal } from '@/session/useRefusal';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { Toggle } from '@/ui/forms/Toggle';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
-import { Toggle } from '@/ui/Toggle';
-import { useAction } from '@/ui/useAction';
 
 import { mayChange } from '../format';
 import { usePublicLink } from '../sharing/usePublicLink';

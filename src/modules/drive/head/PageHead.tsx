@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { DriveNode, DriveView } from '@/shared/drive';
 import { QuietButton } from '@/ui/QuietButton';
 

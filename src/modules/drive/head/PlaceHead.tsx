@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { SearchField } from '@/ui/SearchField';
+import { SearchField } from '@/ui/forms/SearchField';
 
 import { useDriveStore } from '../drive.store';
 import type { Layout } from '../listing/fileGroup';

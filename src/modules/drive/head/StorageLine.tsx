@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { formatBytes } from '@/shared/bytes';
+import { formatBytes } from '@/shared/basics/bytes';
 import type { DriveUsage } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { useSettled } from '@/ui/useSettled';
+import { useSettled } from '@/ui/loading/useSettled';
 
 import { useDriveStore } from '../drive.store';
 

@@ -5,7 +5,7 @@ import type { DriveNode } from '@/shared/drive';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { tintOf } from '../folderTones';
 import { shortWhen } from '../format';

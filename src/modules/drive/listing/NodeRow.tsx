@@ -1,13 +1,13 @@
 import Folder from 'lucide-react-native/icons/folder';
 import { StyleSheet, View } from 'react-native';
 
-import { formatBytes } from '@/shared/bytes';
+import { formatBytes } from '@/shared/basics/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/loading/useToday';
 import { StarButton } from '@/ui/StarButton';
-import { useToday } from '@/ui/useToday';
 
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, isFolder, ownerName, shortWhen } from '../format';

@@ -1,12 +1,12 @@
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { formatBytes } from '@/shared/bytes';
+import { formatBytes } from '@/shared/basics/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, shortWhen } from '../format';

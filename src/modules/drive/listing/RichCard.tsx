@@ -3,13 +3,13 @@ import List from 'lucide-react-native/icons/list';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
 
-import { formatBytes } from '@/shared/bytes';
+import { formatBytes } from '@/shared/basics/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
+import { useToday } from '@/ui/loading/useToday';
 import { StarButton } from '@/ui/StarButton';
-import { useAction } from '@/ui/useAction';
-import { useToday } from '@/ui/useToday';
 
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, mayChange, ownerName, shortWhen } from '../format';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { changeIn } from '@/shared/basics/lists';
 import type { DriveNode } from '@/shared/drive';
-import { changeIn } from '@/shared/lists';
-import { latestOnly } from '@/ui/latestOnly';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 import { isFolder } from '../format';
 

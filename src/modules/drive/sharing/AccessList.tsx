@@ -1,15 +1,15 @@
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
 import { ActivityIndicator, Text, View } from 'react-native';
 
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import type { DriveShare } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
-import { useAction } from '@/ui/useAction';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { useAction } from '@/ui/loading/useAction';
 
 import { ShareSection } from './ShareSection';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
-import { capitalized } from '@/shared/capitals';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { capitalized } from '@/shared/basics/capitals';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -10,11 +10,11 @@ import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LabeledField } from '@/ui/LabeledField';
-import { PeopleList } from '@/ui/PeopleList';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { PeopleList } from '@/ui/lists/PeopleList';
+import { useMembers } from '@/ui/lists/useMembers';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useMembers } from '@/ui/useMembers';
 
 import { ShareSection } from './ShareSection';
 

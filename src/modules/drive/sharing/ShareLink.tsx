@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { useRefusal } from '@/session/useRefusal';
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
@@ -9,7 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { together, useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/loading/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { ShareSection } from './ShareSection';

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { DriveNode } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { QuietButton } from '@/ui/QuietButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { AccessList } from './AccessList';
 import { ShareForm } from './ShareForm';

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { DriveNode, DrivePublicLink } from '@/shared/drive';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /** The sentence that says whose link it is, where it is somebody else's. */
 const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>

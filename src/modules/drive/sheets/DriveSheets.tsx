@@ -1,4 +1,4 @@
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { DriveNode } from '@/shared/drive';
 
 import { useDriveStore } from '../drive.store';

@@ -4,9 +4,9 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { splitName } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { LabeledField } from '@/ui/LabeledField';
-import { Sheet } from '@/ui/Sheet';
-import { useAction } from '@/ui/useAction';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 
 type Selection = TextInputProps['selection'];
 

@@ -1,15 +1,15 @@
 import Download from 'lucide-react-native/icons/download';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { formatBytes } from '@/shared/bytes';
-import { formatDate } from '@/shared/days';
+import { formatBytes } from '@/shared/basics/bytes';
+import { formatDate } from '@/shared/basics/days';
 import type { DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 
 type Props = {
   version: DriveVersion;

@@ -6,14 +6,14 @@ import { fetchFile } from '@/session/files';
 import type { DriveNode, DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
+import { Sheet } from '@/ui/dialogs/Sheet';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { QuietButton } from '@/ui/QuietButton';
-import { Sheet } from '@/ui/Sheet';
 import { saveFile } from '@/ui/saveFile';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { mayChange, versionFileName } from '../format';
 import { VersionRow } from './VersionRow';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { DriveListing, DriveNode } from '@/shared/drive';
-import { latestOnly } from '@/ui/latestOnly';
+import { latestOnly } from '@/ui/loading/latestOnly';
 
 import { isFolder } from '../format';
 

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
-import { onFilesDropped } from '@/platform/droppedFiles';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { onFilesDropped } from '@/platform/files/droppedFiles';
+import { pickFiles, type UploadFile } from '@/platform/files/pickFiles';
 import { holdPage } from '@/platform/holdPage';
-import { pickFiles, type UploadFile } from '@/platform/pickFiles';
-import { sayAloud } from '@/platform/sayAloud';
-import { changeIn } from '@/shared/lists';
+import { changeIn } from '@/shared/basics/lists';
 
 import { useDriveStore } from '../drive.store';
 import { twoAtATime } from './twoAtATime';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { choiceType, FIELD_LABEL, type FormField } from '@/shared/forms';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { SwitchRow } from '@/ui/SwitchRow';
 
 import { changeType, optionsFrom } from '../draft';
 import { FIELD_TYPES } from '../format';

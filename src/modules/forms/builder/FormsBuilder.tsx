@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
+import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted } from '../kit';

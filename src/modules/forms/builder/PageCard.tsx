@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import type { FormRecord } from '@/shared/forms';
 import { spacing, typography } from '@/theme/tokens';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { FormsButton, FormsField } from '../kit';
 import { FieldRow } from './FieldRow';

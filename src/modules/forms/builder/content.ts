@@ -1,5 +1,5 @@
+import { plainName } from '@/shared/basics/plainName';
 import type { FormRecord } from '@/shared/forms';
-import { plainName } from '@/shared/plainName';
 import type { UpdateForm } from '@/shared/requests';
 
 /** What the builder changes of a form. The limit is a text until it is saved, so that people can type it. */

@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage, ifThere } from '@/api/errors';
 import { changesFrom } from '@/api/goesOnFrom';
-import { useAction } from '@/ui/useAction';
-import { dropKept, useKeptForm } from '@/ui/useKeptForm';
+import { dropKept, useKeptForm } from '@/ui/forms/useKeptForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { selectForm, useShowPage } from '../places';
 import type { Opened } from '../SelectedForm';

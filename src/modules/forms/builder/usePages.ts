@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { changeIn, without } from '@/shared/basics/lists';
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
-import { changeIn, without } from '@/shared/lists';
 
 import { newField, newPage } from '../draft';
 import type { Content } from './content';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { FormSummary } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { FormsOverview } from '@/shared/forms';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { SideBySide } from '@/ui/SideBySide';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { FormsButton, FormsChip, FormsChrome, SectionTitle } from '../kit';
 import { TITLES } from '../places';

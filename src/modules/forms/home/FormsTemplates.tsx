@@ -5,9 +5,9 @@ import { apiClient } from '@/api/client';
 import type { FormTemplate } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { FormsButton, FormsChrome, FormsField, Muted, SectionTitle } from '../kit';
 import { TITLES } from '../places';

@@ -1,4 +1,4 @@
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { FormTemplate } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { type FormsPath, useOpenForm } from '../places';
 

@@ -3,7 +3,7 @@ import { ifThere } from '@/api/errors';
 import { FORMS_ACTION_NOTE } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { FormsList } from '../FormsList';
 import { FormsButton, Muted, SectionTitle } from '../kit';

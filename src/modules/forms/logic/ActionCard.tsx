@@ -1,9 +1,9 @@
 import { memo } from 'react';
 
 import { actionLabel, type FormAction, type FormField, type FormProject, lacksProject } from '@/shared/forms';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { SwitchRow } from '@/ui/SwitchRow';
 
 import { ROLES } from '../draft';
 import { Choices, FormsButton, FormsChip, Muted } from '../kit';

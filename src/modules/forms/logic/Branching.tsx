@@ -1,8 +1,8 @@
 import type { FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
-import { InView } from '@/ui/InView';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { InView } from '@/ui/page/InView';
 
 import { newRule } from '../draft';
 import { FormsButton, Muted } from '../kit';

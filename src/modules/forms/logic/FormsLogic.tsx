@@ -2,9 +2,9 @@ import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
-import { InView } from '@/ui/InView';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newAction } from '../draft';
 import { FormsButton, FormsChrome, Muted, SectionTitle } from '../kit';

@@ -1,7 +1,7 @@
 import { type FormPage, personalFields } from '@/shared/forms';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { SwitchRow } from '@/ui/SwitchRow';
 
 import { FormsField, Muted } from '../kit';
 import type { Logic } from './useLogic';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { requestFrom } from '@/api/goesOnFrom';
+import { changeIn, without } from '@/shared/basics/lists';
 import type { FormAction, FormRecord, FormRule } from '@/shared/forms';
-import { changeIn, without } from '@/shared/lists';
-import { useAction } from '@/ui/useAction';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { Opened } from '../SelectedForm';
 import { saveForm } from '../saveForm';

@@ -3,7 +3,7 @@ import { Text, type TextInputProps, View } from 'react-native';
 import { choiceType, FIELD_LABEL, type FormField, type FormFieldType, optionsOf } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Tappable } from '@/ui/Tappable';
 
 import type { Answer } from './usePreview';

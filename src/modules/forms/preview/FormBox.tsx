@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
-import { InView } from '@/ui/InView';
 import { Meter } from '@/ui/Meter';
+import { InView } from '@/ui/page/InView';
 
 import { FormsButton } from '../kit';
 import { ConsentBox } from './ConsentBox';

@@ -4,8 +4,8 @@ import type { FormRecord } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { formPublicUrl } from '../format';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { FormRecord, FormResponse, FormTestResult } from '@/shared/forms';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 export type Answer = FormResponse['answers'][string];
 

@@ -4,8 +4,8 @@ import type { FormResponse } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
+import { useToday } from '@/ui/loading/useToday';
 import { Panel } from '@/ui/Panel';
-import { useToday } from '@/ui/useToday';
 
 import { barHeight, lastDays } from './days';
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { FormRecord, FormResponse, FormStats } from '@/shared/forms';
 import { shareTextFile } from '@/ui/exportFile';
 import { Heading } from '@/ui/Heading';
+import { useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
 
 import { FormsList } from '../FormsList';
 import { FormsButton, FormsChip, Muted, SectionTitle } from '../kit';

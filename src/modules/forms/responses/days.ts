@@ -1,4 +1,4 @@
-import { formatDate } from '@/shared/days';
+import { formatDate } from '@/shared/basics/days';
 import type { FormResponse } from '@/shared/forms';
 
 type Day = { key: string; label: string; count: number };

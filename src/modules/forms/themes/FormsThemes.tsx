@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import type { FormRecord, FormTheme, FormThemePreset } from '@/shared/forms';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { FormsChrome, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';

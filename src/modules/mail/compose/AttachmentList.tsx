@@ -7,7 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 
 import { formatFileSize } from '../format';
 import type { ComposeAttachment } from './letter';

@@ -5,8 +5,8 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { TopBar } from '@/ui/page/TopBar';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
 
 import type { MailComposeParams } from '../routes';
 

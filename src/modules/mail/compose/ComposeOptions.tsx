@@ -4,8 +4,8 @@ import { Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Icon } from '@/ui/Icon';
-import { SwitchRow } from '@/ui/SwitchRow';
 import { Tappable } from '@/ui/Tappable';
 
 type Props = { wantsReceipt: boolean; onAttach: () => void; onWantReceipt: (wantsReceipt: boolean) => void };

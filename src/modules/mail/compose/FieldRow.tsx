@@ -4,7 +4,7 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { useControlId } from '@/ui/useControlId';
+import { useControlId } from '@/ui/forms/useControlId';
 
 type Props = {
   label: string;

@@ -4,18 +4,18 @@ import { Keyboard, KeyboardAvoidingView, Text } from 'react-native';
 import { useStore } from 'zustand';
 
 import { getApiErrorMessage } from '@/api/errors';
+import { pickFiles } from '@/platform/files/pickFiles';
 import { onBackground } from '@/platform/onBackground';
-import { pickFiles } from '@/platform/pickFiles';
 import { useAuthStore } from '@/session/auth.store';
 import { useOutsideRefusal } from '@/session/useRefusal';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { LinkInText } from '@/ui/LinkInText';
-import { Screen } from '@/ui/Screen';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { Screen } from '@/ui/page/Screen';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import type { MailScreenProps } from '../routes';
 import { htmlToPlainSignature } from '../signature';

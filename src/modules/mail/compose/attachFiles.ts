@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
-import type { UploadFile } from '@/platform/pickFiles';
+import type { UploadFile } from '@/platform/files/pickFiles';
 
 import type { ComposeAttachment } from './letter';
 

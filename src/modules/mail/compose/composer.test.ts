@@ -3,11 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
 import type { MailItem } from '@/shared/mail';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 
 import { createComposer } from './composer';
 
-vi.mock('@/ui/dialogs', () => ({ alert: vi.fn() }));
+vi.mock('@/ui/dialogs/dialogs', () => ({ alert: vi.fn() }));
 
 const server = {
   save: vi.spyOn(apiClient, 'saveMailDraft'),

@@ -3,11 +3,11 @@ import { createStore } from 'zustand';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { isUndecided } from '@/api/http';
-import type { UploadFile } from '@/platform/pickFiles';
-import { sayAloud } from '@/platform/sayAloud';
-import { changeIn } from '@/shared/lists';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import type { UploadFile } from '@/platform/files/pickFiles';
+import { changeIn } from '@/shared/basics/lists';
 import type { MailItem } from '@/shared/mail';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 
 import { useMailStore } from '../mail.store';
 import type { MailComposeParams } from '../routes';

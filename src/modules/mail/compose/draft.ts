@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
 import { isUndecided, RequestFailure } from '@/api/http';
-import { newId } from '@/shared/newId';
+import { newId } from '@/shared/basics/newId';
 import type { SaveDraft } from '@/shared/requests';
-import { createAutosave } from '@/ui/autosave';
+import { createAutosave } from '@/ui/forms/autosave';
 
 import { faultOf, isBlank, type Letter, toDraft } from './letter';
 

@@ -1,4 +1,4 @@
-import { preWrapped } from '@/shared/html';
+import { preWrapped } from '@/shared/basics/html';
 import type { MailItem } from '@/shared/mail';
 import type { ComposeMail, SaveDraft } from '@/shared/requests';
 

@@ -1,4 +1,4 @@
-import { looksLikeHtml, plainText, unescapeHtml } from '@/shared/html';
+import { looksLikeHtml, plainText, unescapeHtml } from '@/shared/basics/html';
 import type { MailItem } from '@/shared/mail';
 import type { SaveDraft } from '@/shared/requests';
 

@@ -3,8 +3,8 @@ import type { Contact } from '@/shared/contacts';
 import { isEmail } from '@/shared/directory';
 import type { MailAddress } from '@/shared/mail';
 import { OPEN_TICKET_STATUSES, type SupportTicket } from '@/shared/support';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSettled } from '@/ui/useSettled';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useSettled } from '@/ui/loading/useSettled';
 
 type Found = { contact?: Contact; tickets: SupportTicket[] };
 export type RecipientLookup = Found & { state: 'idle' | 'loading' | 'ready' | 'error' };

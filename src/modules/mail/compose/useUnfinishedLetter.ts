@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
 
 import { keepUnfinished, takeUnfinished } from '@/session/unfinished';
-import { fingerprint } from '@/shared/fingerprint';
+import { fingerprint } from '@/shared/basics/fingerprint';
 
 import type { createComposer, Unfinished } from './composer';
 

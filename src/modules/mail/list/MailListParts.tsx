@@ -6,14 +6,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { EmptyState } from '@/ui/EmptyState';
+import { SearchField } from '@/ui/forms/SearchField';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { EmptyState } from '@/ui/lists/EmptyState';
+import { TopBar } from '@/ui/page/TopBar';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
-import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { FOLDER_LABEL } from '../format';
 import { useMailStore } from '../mail.store';

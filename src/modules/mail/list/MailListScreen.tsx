@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 
 import { onForeground } from '@/platform/onForeground';
-import { ListFrame } from '@/ui/ListFrame';
-import { Screen } from '@/ui/Screen';
-import { useToday } from '@/ui/useToday';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useToday } from '@/ui/loading/useToday';
+import { Screen } from '@/ui/page/Screen';
 
 import { useMailStore } from '../mail.store';
 import type { MailScreenProps } from '../routes';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { WebFrame } from '@/platform/WebFrame';
+import { WebFrame } from '@/platform/pages/WebFrame';
 import { colors } from '@/theme/tokens';
 
 import { bodyToHtmlDocument } from './mailPage';

@@ -1,8 +1,8 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import { Text } from 'react-native';
 
+import { plainName } from '@/shared/basics/plainName';
 import type { MailAttachment } from '@/shared/mail';
-import { plainName } from '@/shared/plainName';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -4,7 +4,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { Screen } from '@/ui/Screen';
+import { Screen } from '@/ui/page/Screen';
 import { Tappable } from '@/ui/Tappable';
 
 import { displayName } from '../format';

@@ -3,7 +3,7 @@ import Star from 'lucide-react-native/icons/star';
 import type { MailFolder, MailItem } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { IconButton } from '@/ui/IconButton';
-import { TopBar } from '@/ui/TopBar';
+import { TopBar } from '@/ui/page/TopBar';
 
 import { useMailStore } from '../mail.store';
 import { FOLDER_ACTIONS } from './folderActions';

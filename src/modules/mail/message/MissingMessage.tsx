@@ -4,8 +4,8 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';
-import { Screen } from '@/ui/Screen';
-import { TopBar } from '@/ui/TopBar';
+import { Screen } from '@/ui/page/Screen';
+import { TopBar } from '@/ui/page/TopBar';
 
 import { useMailStore } from '../mail.store';
 

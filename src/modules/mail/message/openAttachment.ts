@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
-import { keepFile, shareFile } from '@/platform/localFiles';
+import { keepFile, shareFile } from '@/platform/files/localFiles';
 import type { MailAttachment } from '@/shared/mail';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 
 /** Fetches a file of a message and hands it to the person. */
 export async function openAttachment(messageId: string, { id, filename, contentType }: MailAttachment) {

@@ -1,5 +1,5 @@
-import { type HtmlPiece, readHtml } from '@/platform/readHtml';
-import { escapeAttribute, escapeHtml, looksLikeHtml, plainText, preWrapped } from '@/shared/html';
+import { type HtmlPiece, readHtml } from '@/platform/pages/readHtml';
+import { escapeAttribute, escapeHtml, looksLikeHtml, plainText, preWrapped } from '@/shared/basics/html';
 
 import { isTooNested, words } from './nesting';
 

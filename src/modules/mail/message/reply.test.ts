@@ -7,7 +7,7 @@ import { bodyToHtmlDocument } from './mailPage';
 import { buildReplyBody, buildReplyDraft, replySubject } from './reply';
 
 // A test has no browser. Phones have none at hand either.
-vi.mock('@/platform/readHtml', () => vi.importActual('../../../platform/readHtml.ts'));
+vi.mock('@/platform/pages/readHtml', () => vi.importActual('../../../platform/pages/readHtml.ts'));
 
 test.each([
   [

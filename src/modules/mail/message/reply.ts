@@ -1,4 +1,4 @@
-import { escapeHtml } from '@/shared/html';
+import { escapeHtml } from '@/shared/basics/html';
 import type { MailAddress, MailItem } from '@/shared/mail';
 
 import { formatFullDate } from '../format';

@@ -2,7 +2,7 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 
 import { apiClient } from '@/api/client';
 import type { MailAttachment, MailFolder } from '@/shared/mail';
-import { together, useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { useMailStore } from '../mail.store';
 import { openAttachment } from './openAttachment';

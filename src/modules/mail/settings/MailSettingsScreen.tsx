@@ -6,8 +6,8 @@ import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
-import { Page } from '@/ui/Page';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Page } from '@/ui/page/Page';
 
 import { ConnectionSections } from './ConnectionSections';
 import { FactRow, SettingsSection } from './SettingsSection';

@@ -5,11 +5,11 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LabeledField } from '@/ui/LabeledField';
-import { PlainField } from '@/ui/PlainField';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { together } from '@/ui/loading/useAction';
 import { SaidLine } from '@/ui/SaidLine';
-import { SwitchRow } from '@/ui/SwitchRow';
-import { together } from '@/ui/useAction';
 
 import { LogoField } from './LogoField';
 import { SettingsSection } from './SettingsSection';

@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
-import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
+import { mayPickMedia, pickMedia } from '@/platform/files/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useSaid } from '@/ui/useSaid';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { useSaid } from '@/ui/loading/useSaid';
 
 import { buildDefaultSignatureHtml, htmlToPlainSignature, signatureFromText } from '../signature';
 

@@ -12,10 +12,10 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { SaidLine } from '@/ui/SaidLine';
 import { SideBySide } from '@/ui/SideBySide';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
 
 import { CameraPreview } from '../CameraPreview';
 import { formatMeetWhen } from '../format';

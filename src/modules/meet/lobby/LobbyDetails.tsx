@@ -15,7 +15,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
-import { PersonRow } from '@/ui/PersonRow';
+import { PersonRow } from '@/ui/lists/PersonRow';
 import { Pill } from '@/ui/Pill';
 
 import { IconText } from '../IconText';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { GOLD } from '@/theme/palettes';
-import { rowsOf } from '@/ui/Page';
+import { rowsOf } from '@/ui/page/Page';
 
 import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';

@@ -5,9 +5,9 @@ import { Text, View } from 'react-native';
 import type { MeetRecording } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Heading } from '@/ui/Heading';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { formatDuration, formatMeetWhen, recordingStatusLabel } from '../format';
 import { Card, ErrorText, OutlineButton } from '../kit';

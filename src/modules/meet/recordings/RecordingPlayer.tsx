@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useFocusBack } from '@/platform/keysGoOn';
+import { useFocusBack } from '@/platform/keys/keysGoOn';
+import { VideoFrame } from '@/platform/pages/VideoFrame';
 import { useSides } from '@/platform/sides';
-import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Tappable } from '@/ui/Tappable';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 type Props = { title: string; uri: string; onClose: () => void };
 

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { fetchFile } from '@/session/files';
 import type { MeetRecording } from '@/shared/meet';
-import { queryClient } from '@/ui/queryClient';
+import { queryClient } from '@/ui/loading/queryClient';
 
 import { useMeetStore } from '../meet.store';
 

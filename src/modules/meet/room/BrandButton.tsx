@@ -1,6 +1,6 @@
 import { useCalPalette } from '@/theme/appearance.store';
 import { Button, type ButtonProps } from '@/ui/Button';
-import { useBrandColor } from '@/ui/useBrandColor';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 /** A button in the organisation's colour. */
 export function BrandButton(props: ButtonProps) {

@@ -10,7 +10,7 @@ import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import { useRefusal } from '@/session/useRefusal';
 import type { HostAction } from '@/shared/requests';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { Note } from '@/ui/Note';
 import { SideBySide } from '@/ui/SideBySide';
 

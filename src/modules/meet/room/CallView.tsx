@@ -3,14 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
 import type { HostAction } from '@/shared/requests';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { CallControls } from './CallControls';
 import { InviteModal } from './InviteModal';

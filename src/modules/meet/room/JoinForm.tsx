@@ -9,13 +9,13 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { Toggle } from '@/ui/forms/Toggle';
 import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
-import { LabeledField } from '@/ui/LabeledField';
-import { ScrollArea } from '@/ui/ScrollArea';
+import { ScrollArea } from '@/ui/page/ScrollArea';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { Toggle } from '@/ui/Toggle';
-import { useBrandColor } from '@/ui/useBrandColor';
 
 import { meetStatusLabel } from '../format';
 import { useCopyLink } from '../useCopyLink';

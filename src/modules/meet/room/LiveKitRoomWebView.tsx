@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { type PageHandle, WebPage } from '@/platform/WebPage';
+import { type PageHandle, WebPage } from '@/platform/pages/WebPage';
 
 import { CALL_PAGE } from './callPage';
 

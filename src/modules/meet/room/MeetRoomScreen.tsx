@@ -1,7 +1,7 @@
 import { CommonActions, type NavigationState } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { Screen } from '@/ui/Screen';
+import { Screen } from '@/ui/page/Screen';
 
 import type { MeetRoutes, MeetScreenProps } from '../routes';
 import { CallView } from './CallView';

@@ -1,9 +1,9 @@
 import { Text } from 'react-native';
 
 import { typography } from '@/theme/tokens';
+import { TopBar } from '@/ui/page/TopBar';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
-import { useBrandColor } from '@/ui/useBrandColor';
 
 type Props = { title: string; subtitle?: string; exit: 'Leave' | 'Back'; onLeave: () => void };
 

@@ -1,12 +1,12 @@
 import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
-import { useBrandColor } from '@/ui/useBrandColor';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 import { BrandButton } from './BrandButton';
 import type { Meeting } from './useMeeting';

@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import type { MeetRoutes, MeetScreenProps } from '../routes';
 import { phaseFromJoined } from './room';

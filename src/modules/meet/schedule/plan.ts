@@ -1,6 +1,6 @@
-import { dayText, ownZone } from '@/shared/days';
+import { dayText, ownZone } from '@/shared/basics/days';
+import { HOUR } from '@/shared/basics/durations';
 import { type DirectoryMember, isEmail } from '@/shared/directory';
-import { HOUR } from '@/shared/durations';
 
 import { twoDigits } from '../format';
 

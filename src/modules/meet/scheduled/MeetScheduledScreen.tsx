@@ -4,8 +4,8 @@ import { ActivityIndicator } from 'react-native';
 import type { MeetRoom } from '@/shared/meet';
 import { GOLD } from '@/theme/palettes';
 import { AccentButton } from '@/ui/AccentButton';
-import { rowsOf } from '@/ui/Page';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
+import { rowsOf } from '@/ui/page/Page';
 
 import { dateOf, isInCurrentWeek } from '../format';
 import { MeetScreen } from '../MeetScreen';

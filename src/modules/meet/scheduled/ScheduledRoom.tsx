@@ -8,7 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { dateOf, formatMeetDayHeading, relativeDayPhrase, startedLine } from '../format';
 import { IconText } from '../IconText';

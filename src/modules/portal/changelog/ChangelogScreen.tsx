@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 
 import { PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';

@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
 import { havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { PortalSpec } from '@/shared/portal';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { askReaders } from '../askReaders';
 import { PortalButton, PortalError, PortalField } from '../kit';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { InView } from '@/ui/InView';
-import { rowsOf } from '@/ui/Page';
+import { InView } from '@/ui/page/InView';
+import { rowsOf } from '@/ui/page/Page';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';

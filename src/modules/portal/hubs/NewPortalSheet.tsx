@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { PORTAL_ACCESS_MODES, type PortalAccess } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
-import { useAction } from '@/ui/useAction';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { ChoiceWord } from '../ChoiceWord';
 import { PortalButton, PortalError, PortalField, PortalSheet } from '../kit';

@@ -1,4 +1,4 @@
-import { hyphened } from '@/shared/addresses';
+import { hyphened } from '@/shared/basics/addresses';
 
 const LONGEST = 48;
 

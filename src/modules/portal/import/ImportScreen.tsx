@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { firstNames } from '@/shared/lists';
+import { firstNames } from '@/shared/basics/lists';
 import { isOpen, type PortalDocPage } from '@/shared/portal';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { together, useAction } from '@/ui/loading/useAction';
 import { SaidLine } from '@/ui/SaidLine';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useRowLeft } from '@/ui/useRowLeft';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { PortalRedirect } from '@/shared/portal';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 

@@ -1,5 +1,5 @@
 import type { PortalDocPage } from '@/shared/portal';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { PortalScreen } from '../kit';
 import type { PortalScreenProps } from '../routes';

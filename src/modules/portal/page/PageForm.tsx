@@ -2,15 +2,15 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { havingSeen, requestFrom } from '@/api/goesOnFrom';
-import { keysGoTo } from '@/platform/keysGoOn';
-import { sayAloud } from '@/platform/sayAloud';
-import { capitalized } from '@/shared/capitals';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
+import { capitalized } from '@/shared/basics/capitals';
 import { isOpen, PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
 import { usePortalOverview } from '../usePortal';

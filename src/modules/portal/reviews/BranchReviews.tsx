@@ -2,12 +2,12 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { isOpen, type PortalBranch, type PortalSite } from '@/shared/portal';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
 

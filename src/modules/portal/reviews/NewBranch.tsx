@@ -1,9 +1,9 @@
 import { apiClient } from '@/api/client';
-import { toggled } from '@/shared/lists';
+import { toggled } from '@/shared/basics/lists';
 import type { PortalDocPage } from '@/shared/portal';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { PortalButton, PortalError, PortalField } from '../kit';
 import { PageChoice } from './PageChoice';

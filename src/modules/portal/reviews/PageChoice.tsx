@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { holds } from '@/shared/holds';
+import { holds } from '@/shared/basics/holds';
 import type { PortalDocPage } from '@/shared/portal';
-import { LongList } from '@/ui/LongList';
-import { SearchField } from '@/ui/SearchField';
+import { SearchField } from '@/ui/forms/SearchField';
+import { LongList } from '@/ui/lists/LongList';
 
 import { ChoiceWord } from '../ChoiceWord';
 import { PortalNote } from '../kit';

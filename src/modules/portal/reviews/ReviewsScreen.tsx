@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { Tappable } from '@/ui/Tappable';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';

@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { isOpen, type PortalAccess, type PortalSite } from '@/shared/portal';
-import { confirm } from '@/ui/dialogs';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
 

@@ -1,11 +1,11 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { countLabel } from '@/shared/countLabel';
-import { PageTitle } from '@/ui/PageTitle';
+import { countLabel } from '@/shared/basics/countLabel';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import type { MenuRouteParams } from '@/ui/routeParams';
-import { useLoaded } from '@/ui/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 import { ProdScreen } from '../ProdScreen';
 import { SuiteFileList } from '../SuiteFileList';

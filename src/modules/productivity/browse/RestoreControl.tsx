@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
-import { keysGoInto } from '@/platform/keysGoOn';
+import { keysGoInto } from '@/platform/keys/keysGoOn';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 
 type Props = {
   of: string;

@@ -8,10 +8,10 @@ import { isReadOnly } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
-import { PersonRow } from '@/ui/PersonRow';
+import { PersonRow } from '@/ui/lists/PersonRow';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 type Props = { file: Document; show: (file: Document) => void; members: DirectoryMember[] };
 

@@ -1,19 +1,19 @@
 import { useRef } from 'react';
 import { type TextInput, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { findMembers, memberName } from '@/shared/directory';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Kicker } from '@/ui/Kicker';
-import { PersonRow } from '@/ui/PersonRow';
-import { PlainField } from '@/ui/PlainField';
+import { PersonRow } from '@/ui/lists/PersonRow';
+import { useSayFound } from '@/ui/lists/sayFound';
+import { useMembers } from '@/ui/lists/useMembers';
 import { SideBySide } from '@/ui/SideBySide';
-import { useSayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
-import { useMembers } from '@/ui/useMembers';
 
 import type { Sharing } from '../useSharing';
 

@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { DocComment, Document } from '@/shared/docs';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { relativeWhen } from '../docText';
 

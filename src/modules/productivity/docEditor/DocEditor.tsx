@@ -7,9 +7,9 @@ import { apiClient } from '@/api/client';
 import type { Document } from '@/shared/docs';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { Covered } from '@/ui/Covered';
-import { Page } from '@/ui/Page';
-import { useTypedText } from '@/ui/useTypedText';
+import { useTypedText } from '@/ui/forms/useTypedText';
+import { Covered } from '@/ui/page/Covered';
+import { Page } from '@/ui/page/Page';
 
 import { useSharing } from '../useSharing';
 import { DocHead } from './DocHead';

@@ -1,7 +1,7 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 
-import { Page } from '@/ui/Page';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Page } from '@/ui/page/Page';
 
 import type { ProductivityRoutes } from '../routes';
 import { useCloseEditor } from '../useEditorCloseHeader';

@@ -6,8 +6,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { ScrollArea } from '@/ui/page/ScrollArea';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { DocComments } from './DocComments';
 import { DocVersions } from './DocVersions';

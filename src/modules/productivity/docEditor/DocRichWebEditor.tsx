@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
-import { SealedPage, type SealedPageHandle } from '@/platform/SealedPage';
+import { SealedPage, type SealedPageHandle } from '@/platform/pages/SealedPage';
 import { GOLD } from '@/theme/palettes';
 
 import { buildShellHtml } from './editorPage';

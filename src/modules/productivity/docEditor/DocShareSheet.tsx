@@ -4,8 +4,8 @@ import type { Document } from '@/shared/docs';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 
 import type { Sharing } from '../useSharing';
 import { AccessList } from './AccessList';

@@ -1,17 +1,17 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
-import { formatDate } from '@/shared/days';
+import { countLabel } from '@/shared/basics/countLabel';
+import { formatDate } from '@/shared/basics/days';
 import type { FileVersion } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { relativeWhen } from '../docText';
 import type { DocFile } from './useDocFile';

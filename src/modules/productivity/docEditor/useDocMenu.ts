@@ -7,12 +7,12 @@ import Star from 'lucide-react-native/icons/star';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { apiClient } from '@/api/client';
+import { safeFilename, wrapHtmlDocument } from '@/shared/basics/exports';
 import { richDocToHtml, richDocToPlainText } from '@/shared/docExports';
-import { safeFilename, wrapHtmlDocument } from '@/shared/exports';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 import { shareHtmlAsPdf, shareTextFile } from '@/ui/exportFile';
-import { queryClient } from '@/ui/queryClient';
-import { useAction } from '@/ui/useAction';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { ActionSheetItem } from '../ActionRow';
 import type { DocFile } from './useDocFile';

@@ -2,7 +2,7 @@ import { createStore } from 'zustand';
 
 import type { Document, RichDoc } from '@/shared/docs';
 import { emptyDoc } from '@/shared/docText';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 
 type Message = { type?: string; content?: RichDoc; wordCount?: number; updatedAt?: string; message?: string };
 

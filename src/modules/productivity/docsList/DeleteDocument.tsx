@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { Document } from '@/shared/docs';
-import { DeleteDialog } from '@/ui/DeleteDialog';
-import { useAction } from '@/ui/useAction';
+import { DeleteDialog } from '@/ui/dialogs/DeleteDialog';
+import { useAction } from '@/ui/loading/useAction';
 
 type Props = { doc: Document; onClose: () => void; onDeleted: () => void };
 

@@ -6,9 +6,9 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/loading/useToday';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';

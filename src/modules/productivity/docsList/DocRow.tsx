@@ -4,9 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/loading/useToday';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { docPreviewLine, relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';

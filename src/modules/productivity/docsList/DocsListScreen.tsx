@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { Page } from '@/ui/Page';
-import type { MenuRouteParams } from '@/ui/routeParams';
+import { Page } from '@/ui/page/Page';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
 import { RefreshFiles } from '../RefreshFiles';

@@ -7,10 +7,10 @@ import type { FileTemplate } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { SearchField } from '@/ui/forms/SearchField';
 import { Kicker } from '@/ui/Kicker';
-import { PageTitle } from '@/ui/PageTitle';
-import { SearchField } from '@/ui/SearchField';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { type DocsSection, docsSectionTitle } from '../docText';
 import { sectionSubtitle } from './labels';

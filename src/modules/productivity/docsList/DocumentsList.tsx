@@ -3,13 +3,13 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
+import { replaced } from '@/shared/basics/lists';
 import type { Document } from '@/shared/docs';
-import { replaced } from '@/shared/lists';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
-import { ListFrame } from '@/ui/ListFrame';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSettled } from '@/ui/useSettled';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useSettled } from '@/ui/loading/useSettled';
 
 import { type FilesSection, SECTION_CRITERIA } from '../docText';
 import { DeleteDocument } from './DeleteDocument';

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { PlainField } from '@/ui/PlainField';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useTypedText } from '@/ui/forms/useTypedText';
 import { QuietButton } from '@/ui/QuietButton';
-import { Sheet } from '@/ui/Sheet';
-import { useTypedText } from '@/ui/useTypedText';
 
 import { useNewFile } from '../useNewFile';
 

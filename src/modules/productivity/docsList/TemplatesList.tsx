@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
-import { ListFrame } from '@/ui/ListFrame';
-import { PageTitle } from '@/ui/PageTitle';
-import { useLoaded } from '@/ui/useLoaded';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { useNewFile } from '../useNewFile';
 import { emptyMessage } from './labels';

@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { Document } from '@/shared/docs';
 import { GOLD, HUES } from '@/theme/palettes';
 

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { Document } from '@/shared/docs';
-import { menu } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { menu } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 
 import { useFileOpener } from '../useFileOpener';
 

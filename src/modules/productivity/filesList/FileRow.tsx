@@ -3,13 +3,13 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import Users from 'lucide-react-native/icons/users';
 import { Text, View } from 'react-native';
 
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 
 import { formatRelative } from '../docText';
 import { APPS, type App, type ListedFile } from './apps';

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
-import { SearchField } from '@/ui/SearchField';
-import { useLoaded } from '@/ui/useLoaded';
-import { useSettled } from '@/ui/useSettled';
+import { SearchField } from '@/ui/forms/SearchField';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useSettled } from '@/ui/loading/useSettled';
 
 import { type FilesSection, SECTION_CRITERIA } from '../docText';
 import { useFileOpener } from '../useFileOpener';

@@ -1,10 +1,10 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { capitalized } from '@/shared/capitals';
-import { Page } from '@/ui/Page';
-import type { MenuRouteParams } from '@/ui/routeParams';
-import { useKeptForm } from '@/ui/useKeptForm';
+import { capitalized } from '@/shared/basics/capitals';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
+import { Page } from '@/ui/page/Page';
+import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
 import { RefreshFiles } from '../RefreshFiles';

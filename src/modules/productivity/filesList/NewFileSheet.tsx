@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { PlainField } from '@/ui/PlainField';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { PlainField } from '@/ui/forms/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
-import { Sheet } from '@/ui/Sheet';
 
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';

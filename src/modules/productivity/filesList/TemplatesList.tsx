@@ -2,8 +2,8 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
-import { useLoaded } from '@/ui/useLoaded';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';

@@ -1,5 +1,5 @@
-import { menu } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { menu } from '@/ui/dialogs/dialogs';
+import { useAction } from '@/ui/loading/useAction';
 
 import { APPS, type App, type ListedFile } from './apps';
 

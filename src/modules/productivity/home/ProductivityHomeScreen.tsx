@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
-import { PageTitle } from '@/ui/PageTitle';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import type { SuiteFileKind } from '../kinds';
 import { useProductivityMenu } from '../menu.store';

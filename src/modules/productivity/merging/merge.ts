@@ -1,7 +1,7 @@
-import { differencesWithin } from '@/shared/differences';
-import { isSame } from '@/shared/isSame';
-import { type Fields, isFields } from '@/shared/looseFields';
-import { joinWords, wordsOf } from '@/shared/words';
+import { differencesWithin } from '@/shared/basics/differences';
+import { isSame } from '@/shared/basics/isSame';
+import { type Fields, isFields } from '@/shared/basics/looseFields';
+import { joinWords, wordsOf } from '@/shared/basics/words';
 
 import { followMoves } from './moves';
 

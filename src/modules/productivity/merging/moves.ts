@@ -1,4 +1,4 @@
-import { differencesOf } from '@/shared/differences';
+import { differencesOf } from '@/shared/basics/differences';
 
 /** Three states of something: before, and what two people have made of it. */
 export type States<Value> = [before: Value, theirs: Value, own: Value];

@@ -1,6 +1,6 @@
+import { isSame } from '@/shared/basics/isSame';
+import { joinWords, wordsOf } from '@/shared/basics/words';
 import type { RichNode } from '@/shared/docs';
-import { isSame } from '@/shared/isSame';
-import { joinWords, wordsOf } from '@/shared/words';
 
 /** A part of a word with the same formatting, or something else in a line. It stays the same one when it becomes bold. */
 type Part = { id: string; node: RichNode };

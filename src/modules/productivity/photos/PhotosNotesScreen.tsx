@@ -7,12 +7,12 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { PageTitle } from '@/ui/PageTitle';
+import { Toggle } from '@/ui/forms/Toggle';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
-import { Toggle } from '@/ui/Toggle';
 
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { cellKeys } from '@/platform/gridKeys';
+import { cellKeys } from '@/platform/keys/gridKeys';
 import { cellName } from '@/shared/workbook';
 
 import type { At } from '../formulas/ranges';

@@ -6,8 +6,8 @@ import type { TextInput } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { Spreadsheet } from '@/shared/sheets';
 import { IconButton } from '@/ui/IconButton';
-import { useAction } from '@/ui/useAction';
-import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
+import { useAction } from '@/ui/loading/useAction';
+import { useBrandColor, usePrimaryColor } from '@/ui/page/useBrandColor';
 
 import { EditorFrame } from '../EditorFrame';
 import { STATUS_TEXTS } from '../saving';

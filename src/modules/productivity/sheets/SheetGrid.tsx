@@ -2,8 +2,8 @@ import { type RefObject, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 
-import { cellKeys, gridKeys } from '@/platform/gridKeys';
-import { keepsFocus } from '@/platform/keepFocus';
+import { cellKeys, gridKeys } from '@/platform/keys/gridKeys';
+import { keepsFocus } from '@/platform/keys/keepFocus';
 import { colors } from '@/theme/tokens';
 
 import { KEPT } from '../formulas/calculate';

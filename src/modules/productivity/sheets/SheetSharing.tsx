@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { PlainField } from '@/ui/PlainField';
-import { Sheet } from '@/ui/Sheet';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { PlainField } from '@/ui/forms/PlainField';
+import { usePrimaryColor } from '@/ui/page/useBrandColor';
 import { SideBySide } from '@/ui/SideBySide';
-import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { BrandButton } from '../BrandButton';
 import type { Sharing } from '../useSharing';

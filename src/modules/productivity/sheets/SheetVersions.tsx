@@ -5,12 +5,12 @@ import type { FileVersion } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
-import { confirm } from '@/ui/dialogs';
-import { ListFrame } from '@/ui/ListFrame';
-import { Sheet } from '@/ui/Sheet';
-import { useAction } from '@/ui/useAction';
-import { useBrandColor } from '@/ui/useBrandColor';
-import { useLoaded } from '@/ui/useLoaded';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 import { BrandButton } from '../BrandButton';
 import type { SheetFile } from './useSheetFile';

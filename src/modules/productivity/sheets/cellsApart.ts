@@ -1,5 +1,5 @@
-import { isSame } from '@/shared/isSame';
-import { type Fields, isFields } from '@/shared/looseFields';
+import { isSame } from '@/shared/basics/isSame';
+import { type Fields, isFields } from '@/shared/basics/looseFields';
 import type { Workbook } from '@/shared/sheets';
 
 /** How deep a cell lies in a workbook: in its sheets, one of them, the cells there, a row, and a column. */

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand';
 
-import { isSame } from '@/shared/isSame';
+import { isSame } from '@/shared/basics/isSame';
+import { withPlainDay } from '@/shared/basics/typedDay';
 import type { Workbook, WorkbookSheet } from '@/shared/sheets';
-import { withPlainDay } from '@/shared/typedDay';
 import { setCellInSheet } from '@/shared/workbook';
 
 import { newSheetName } from './sheetNames';

@@ -1,5 +1,5 @@
-import { csvText, toCsv, wrapHtmlDocument } from '@/shared/exports';
-import { escapeHtml } from '@/shared/html';
+import { csvText, toCsv, wrapHtmlDocument } from '@/shared/basics/exports';
+import { escapeHtml } from '@/shared/basics/html';
 import type { SheetCell, Workbook, WorkbookSheet } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 

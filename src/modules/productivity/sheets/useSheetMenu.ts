@@ -7,10 +7,10 @@ import Save from 'lucide-react-native/icons/save';
 import Share2 from 'lucide-react-native/icons/share-2';
 
 import { apiClient } from '@/api/client';
-import { safeFilename } from '@/shared/exports';
-import { alert } from '@/ui/dialogs';
+import { safeFilename } from '@/shared/basics/exports';
+import { alert } from '@/ui/dialogs/dialogs';
 import { shareHtmlAsPdf, shareTextFile } from '@/ui/exportFile';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { ActionSheetItem } from '../ActionRow';
 import { workbookSheetToCsv, workbookToCsv, workbookToHtml } from './exports';

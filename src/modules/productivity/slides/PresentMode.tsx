@@ -2,11 +2,11 @@ import { StatusBar } from 'expo-status-bar';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Slide } from '@/shared/slides';
 import { isDark } from '@/theme/colorMath';
 import { spacing, typography } from '@/theme/tokens';
-import { Overlay } from '@/ui/Overlay';
+import { Overlay } from '@/ui/dialogs/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
 import { notesOf, wordsOf } from './deck';

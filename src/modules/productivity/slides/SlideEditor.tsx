@@ -7,8 +7,8 @@ import { apiClient } from '@/api/client';
 import type { Presentation } from '@/shared/slides';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
-import { useAction } from '@/ui/useAction';
-import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
+import { useAction } from '@/ui/loading/useAction';
+import { useBrandColor, usePrimaryColor } from '@/ui/page/useBrandColor';
 
 import { EditorFrame } from '../EditorFrame';
 import { STATUS_TEXTS } from '../saving';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { PlainField } from '@/ui/PlainField';
-import { Sheet } from '@/ui/Sheet';
+import { Sheet } from '@/ui/dialogs/Sheet';
+import { PlainField } from '@/ui/forms/PlainField';
 
 import { BrandButton } from '../BrandButton';
 

@@ -1,4 +1,4 @@
-import { escapeHtml } from '@/shared/html';
+import { escapeHtml } from '@/shared/basics/html';
 import { blankSlide, emptyPresentation } from '@/shared/slideDecks';
 import type { Slide, SlideDeck, SlideElement } from '@/shared/slides';
 

@@ -4,9 +4,9 @@ import Play from 'lucide-react-native/icons/play';
 import Save from 'lucide-react-native/icons/save';
 
 import { apiClient } from '@/api/client';
-import { alert } from '@/ui/dialogs';
+import { alert } from '@/ui/dialogs/dialogs';
 import { shareHtmlAsPdf } from '@/ui/exportFile';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import type { ActionSheetItem } from '../ActionRow';
 import { deckToHtml } from './deck';

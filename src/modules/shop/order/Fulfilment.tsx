@@ -3,13 +3,13 @@ import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { useOutsideRefusal } from '@/session/useRefusal';
 import type { ShopOrderPatch } from '@/shared/requests';
 import { refundedOf, type ShopOrder } from '@/shared/shop';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
+import { useJustChanged } from '@/ui/loading/useJustChanged';
 import { Panel } from '@/ui/Panel';
-import { useForm } from '@/ui/useForm';
-import { useJustChanged } from '@/ui/useJustChanged';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { OutlineButton, TextField } from '../kit';
 import { NEXT_ORDER_STEP } from './steps';

@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import type { OrderBuyer, OrderLine, ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { formatMoney } from '../money';
 import { emailNotSent } from './steps';

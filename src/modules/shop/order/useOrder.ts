@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
-import { sayAloud } from '@/platform/sayAloud';
-import { capitalized } from '@/shared/capitals';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { capitalized } from '@/shared/basics/capitals';
 import type { ShopOrder } from '@/shared/shop';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 const FALLBACKS = {
   note: 'That status change is not allowed.',

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
-import { newId } from '@/shared/newId';
+import { newId } from '@/shared/basics/newId';
 import type { ShopRefund } from '@/shared/requests';
 import { refundedOf, type ShopOrder } from '@/shared/shop';
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import type { ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
-import { PageTitle } from '@/ui/PageTitle';
-import { useLoaded } from '@/ui/useLoaded';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { Note } from '../kit';
 import { useExponents } from '../useExponents';

@@ -1,4 +1,4 @@
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';

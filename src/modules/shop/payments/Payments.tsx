@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { InView } from '@/ui/InView';
-import { PageTitle } from '@/ui/PageTitle';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { InView } from '@/ui/page/InView';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { Waiting } from '../Waiting';
 import { CheckoutCard } from './CheckoutCard';

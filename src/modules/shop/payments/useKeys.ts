@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { PutShopGateway } from '@/shared/requests';
 import type { ShopGatewayConnectResult } from '@/shared/shop';
-import { useAction } from '@/ui/useAction';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
 
 import { type Keys, NO_KEYS, type Provider } from './providers';
 

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
-import { PageTitle } from '@/ui/PageTitle';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { SaidLine } from '@/ui/SaidLine';
 
 import { OutlineButton, TextField } from '../kit';

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { ShopStore } from '@/shared/shop';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 import type { ShopScreenProps } from '../routes';
 import { ShopScreen } from '../ShopScreen';

@@ -2,12 +2,12 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
-import { changeIn } from '@/shared/lists';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { changeIn } from '@/shared/basics/lists';
 import type { ShopProduct } from '@/shared/shop';
-import { together, useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { draftOf, requestOf } from './draft';
 import { useStock } from './useStock';

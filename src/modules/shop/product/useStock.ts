@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { ShopVariant } from '@/shared/shop';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 type Stocked = Pick<ShopVariant, 'id' | 'onHand'>;
 

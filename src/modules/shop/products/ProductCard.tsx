@@ -8,12 +8,12 @@ import type { ShopProduct } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
-import { useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
 import { formatMoney } from '../money';

@@ -8,10 +8,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { GoldButton } from '@/ui/GoldButton';
-import { ListFrame } from '@/ui/ListFrame';
-import { PageTitle } from '@/ui/PageTitle';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { Note } from '../kit';
 import { useExponents } from '../useExponents';

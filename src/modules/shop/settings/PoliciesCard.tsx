@@ -5,10 +5,10 @@ import type { ShopPolicies } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import type { useForm } from '@/ui/forms/useForm';
 import { GoldButton } from '@/ui/GoldButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import type { useForm } from '@/ui/useForm';
 
 import { CardTitle, TextField } from '../kit';
 

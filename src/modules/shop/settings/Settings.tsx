@@ -1,9 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { ShopPolicies, ShopTaxSettings } from '@/shared/shop';
-import { PageTitle } from '@/ui/PageTitle';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { useExponents } from '../useExponents';
 import { Waiting } from '../Waiting';

@@ -4,12 +4,12 @@ import type { ShopTaxSettings } from '@/shared/shop';
 import { PRICE_MODES, type PriceMode } from '@/shared/shopMoney';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import type { useForm } from '@/ui/forms/useForm';
 import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import type { useForm } from '@/ui/useForm';
 
 import { gstinOk } from '../format';
 import { CardTitle, TextField } from '../kit';

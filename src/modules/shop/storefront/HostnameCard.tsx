@@ -2,14 +2,14 @@ import type { Ref } from 'react';
 import type { TextInput } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useUnsavedText } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useUnsavedText } from '@/ui/useTypedText';
 
 import { CardTitle, Note, TextField } from '../kit';
 import { reloadShop } from '../useShopStore';

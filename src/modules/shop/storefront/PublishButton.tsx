@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { OutlineButton } from '../kit';
 import { showStore } from '../useShopStore';

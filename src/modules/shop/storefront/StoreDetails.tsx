@@ -2,15 +2,15 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { countryHint } from '@/shared/countries';
+import { countryHint } from '@/shared/basics/countries';
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
+import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CardTitle, Note, ReadField, TextField } from '../kit';
 import { reloadShop, showStore } from '../useShopStore';

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { type TextInput, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { ShopStore } from '@/shared/shop';
-import { PageTitle } from '@/ui/PageTitle';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { readyCount, stepsHeadline } from '../format';
 import type { ShopScreenProps } from '../routes';

@@ -1,4 +1,4 @@
-import { countryNamed } from '@/shared/countries';
+import { countryNamed } from '@/shared/basics/countries';
 import { isEmail } from '@/shared/directory';
 import type { CreateShopStore } from '@/shared/requests';
 import type { ShopStore } from '@/shared/shop';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { ShopFeesSummary } from '@/shared/shop';
-import { queryClient } from '@/ui/queryClient';
-import { useLoaded } from '@/ui/useLoaded';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 const FACTS = ['shop', 'facts'] as const;
 

@@ -3,15 +3,15 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { SupportAutomation } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { together, useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
-import { together, useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
 import { statusTone } from '../tones';

@@ -2,20 +2,20 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { keysGoTo } from '@/platform/keysGoOn';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/forms/LabeledField';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
-import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 import { OutlineButton } from '../kit';
 import { noteColors } from '../tones';

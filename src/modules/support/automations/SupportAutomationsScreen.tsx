@@ -4,10 +4,10 @@ import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
-import { PageTitle } from '@/ui/PageTitle';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import { useLoaded } from '@/ui/useLoaded';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';

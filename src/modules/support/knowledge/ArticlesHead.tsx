@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ArticleList } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
+import { SearchField } from '@/ui/forms/SearchField';
 import { GoldButton } from '@/ui/GoldButton';
-import { PageTitle } from '@/ui/PageTitle';
-import { SearchField } from '@/ui/SearchField';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { FilterChip } from '../kit';

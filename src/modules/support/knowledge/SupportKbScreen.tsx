@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
-import { ListFrame } from '@/ui/ListFrame';
+import { ListFrame } from '@/ui/lists/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 
 import { HelpDeskPage } from '../kit';

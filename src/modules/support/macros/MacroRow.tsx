@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/loading/useAction';
 
 import { inBrief } from '../format';
 import { OutlineButton } from '../kit';

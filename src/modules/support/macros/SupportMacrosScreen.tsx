@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
-import { PageTitle } from '@/ui/PageTitle';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';

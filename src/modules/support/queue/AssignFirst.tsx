@@ -2,15 +2,15 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import { OPEN_TICKET_STATUSES, type SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/loading/useAction';
+import { useJustChanged } from '@/ui/loading/useJustChanged';
 import { TextLink } from '@/ui/TextLink';
-import { useAction } from '@/ui/useAction';
-import { useJustChanged } from '@/ui/useJustChanged';
 
 type Props = {
   tickets: SupportTicket[];

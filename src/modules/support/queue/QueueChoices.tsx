@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useFocusBack } from '@/platform/keysGoOn';
+import { useFocusBack } from '@/platform/keys/keysGoOn';
 import type { TicketOrder, TicketPriority } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { SideBySide } from '@/ui/SideBySide';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
+import { SearchField } from '@/ui/forms/SearchField';
 import { Icon } from '@/ui/Icon';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
 
 import { HelpDeskPage } from '../kit';

@@ -5,9 +5,9 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useMinute } from '@/ui/loading/useToday';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
-import { useMinute } from '@/ui/useToday';
 
 import { inBrief, pretty } from '../format';
 import { Avatar } from '../kit';

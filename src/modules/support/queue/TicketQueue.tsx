@@ -6,7 +6,7 @@ import type { TicketQueue as Queue } from '@/shared/support';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
-import { ListFrame } from '@/ui/ListFrame';
+import { ListFrame } from '@/ui/lists/ListFrame';
 
 import type { SupportRoutes } from '../routes';
 import { AssignFirst } from './AssignFirst';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 import { type SupportTicket, sortTickets } from '@/shared/support';
 
 import { dueLine, pageName, pathToQueue } from './queue';

@@ -1,4 +1,4 @@
-import { HOUR } from '@/shared/durations';
+import { HOUR } from '@/shared/basics/durations';
 import { replyDue, type SupportTicket, TICKET_QUEUES, type TicketQueue } from '@/shared/support';
 import { palettes } from '@/theme/palettes';
 

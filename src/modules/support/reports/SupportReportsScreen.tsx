@@ -2,9 +2,9 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
-import { PageTitle } from '@/ui/PageTitle';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { TextLink } from '@/ui/TextLink';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';

@@ -1,15 +1,15 @@
 import { Text } from 'react-native';
 
-import { useFocusBack } from '@/platform/keysGoOn';
+import { useFocusBack } from '@/platform/keys/keysGoOn';
 import type { UpdateTicket } from '@/shared/requests';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PeopleList } from '@/ui/lists/PeopleList';
+import { useMembers } from '@/ui/lists/useMembers';
 import { Panel } from '@/ui/Panel';
-import { PeopleList } from '@/ui/PeopleList';
 import { Tappable } from '@/ui/Tappable';
-import { useMembers } from '@/ui/useMembers';
 
 import { assignTo } from './rules';
 

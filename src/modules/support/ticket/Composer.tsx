@@ -2,14 +2,14 @@ import { useRef, useState } from 'react';
 import { ScrollView, Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { firstName, type SupportMacro, type TicketWithComments } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
 import { SaidLine } from '@/ui/SaidLine';
 import { SideBySide } from '@/ui/SideBySide';
 

@@ -5,9 +5,9 @@ import type { TicketComment, TicketWithComments } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { InView } from '@/ui/page/InView';
 
 import { formatWhen } from '../format';
 import { Avatar } from '../kit';

@@ -1,10 +1,10 @@
 import { ScrollView, Text } from 'react-native';
 
-import { keysGoTo, useFocusBack } from '@/platform/keysGoOn';
+import { keysGoTo, useFocusBack } from '@/platform/keys/keysGoOn';
 import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 import { Tappable } from '@/ui/Tappable';
 
 import { inBrief } from '../format';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import { SUPPORT_TICKET_STATUSES, type TicketStatus } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';

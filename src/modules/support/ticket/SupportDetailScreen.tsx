@@ -3,12 +3,12 @@ import { ActivityIndicator, Dimensions, RefreshControl, StyleSheet, View } from 
 
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
-import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { ErrorBox } from '@/ui/ErrorBox';
+import { Covered } from '@/ui/page/Covered';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { useSystemBack } from '@/ui/useSystemBack';
+import { useSystemBack } from '@/ui/ways/useSystemBack';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';

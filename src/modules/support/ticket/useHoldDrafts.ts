@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
-import { useAskFirst } from '@/ui/useAskFirst';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
 
 import { dropDraft, useDrafts } from './drafts.store';
 

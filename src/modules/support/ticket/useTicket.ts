@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { suggestArticle } from '@/shared/support';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
 
 /** A ticket with its surroundings. Those that cannot be loaded are left out. */
 export function useTicket(id: string) {

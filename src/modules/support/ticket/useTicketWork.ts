@@ -4,8 +4,8 @@ import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
 import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
 import { RequestFailure } from '@/api/http';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { copyText } from '@/platform/clipboard';
-import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
 import {
@@ -15,8 +15,8 @@ import {
   type SupportMacro,
   type TicketWithComments,
 } from '@/shared/support';
-import { confirm } from '@/ui/dialogs';
-import { together, useAction } from '@/ui/useAction';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { together, useAction } from '@/ui/loading/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
 import { withSuggestion, withSurvey } from './rules';

@@ -5,9 +5,9 @@ import { ACTION_CHIP_LABEL, type ActionType, type AutomationAction } from '@/sha
 import { PRIORITIES } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import type { FieldProps } from '@/ui/Field';
+import type { FieldProps } from '@/ui/forms/Field';
+import { PlainField } from '@/ui/forms/PlainField';
 import { IconButton } from '@/ui/IconButton';
-import { PlainField } from '@/ui/PlainField';
 
 import { Choices } from './Choices';
 import { ACTION_SETTING, priorityLabel } from './vocabulary';

@@ -2,13 +2,13 @@ import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
 
 import type { AutomationRule } from '@/shared/automation';
-import { replaced } from '@/shared/lists';
+import { replaced } from '@/shared/basics/lists';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
-import { InView } from '@/ui/InView';
-import { PageTitle } from '@/ui/PageTitle';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { InView } from '@/ui/page/InView';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { QuietButton } from '@/ui/QuietButton';
-import { useLoaded } from '@/ui/useLoaded';
 
 import type { WorkScreenProps } from '../routes';
 import { AutomationShell } from './AutomationShell';

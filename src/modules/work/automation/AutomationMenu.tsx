@@ -4,9 +4,9 @@ import Plus from 'lucide-react-native/icons/plus';
 import Target from 'lucide-react-native/icons/target';
 
 import { AccentButton } from '@/ui/AccentButton';
-import { queryClient } from '@/ui/queryClient';
-import { SideMenu } from '@/ui/SideMenu';
-import { useLoaded } from '@/ui/useLoaded';
+import { queryClient } from '@/ui/loading/queryClient';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { SideMenu } from '@/ui/page/SideMenu';
 
 import type { WorkScreenProps } from '../routes';
 import { SECTIONS, type Section } from './sections';

@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useLoaded } from '@/ui/useLoaded';
 
 import type { WorkScreenProps } from '../routes';
 import { AutomationShell, newRule } from './AutomationShell';

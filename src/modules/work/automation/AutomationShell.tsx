@@ -3,7 +3,7 @@ import Menu from 'lucide-react-native/icons/menu';
 import { type ComponentProps, useState } from 'react';
 
 import { IconButton } from '@/ui/IconButton';
-import { Page } from '@/ui/Page';
+import { Page } from '@/ui/page/Page';
 
 import type { WorkScreenProps } from '../routes';
 import { AutomationMenu } from './AutomationMenu';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { PageTitle } from '@/ui/PageTitle';
-import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { useAction } from '@/ui/loading/useAction';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { PageTitle } from '@/ui/page/PageTitle';
 
 import { AutomationShell } from './AutomationShell';
 import { ConfirmBar } from './ConfirmBar';

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { type AutomationCondition, CONDITION_FIELDS, CONDITION_OPS, CONDITION_WORDS } from '@/shared/automation';
 import { spacing } from '@/theme/tokens';
+import { PlainField } from '@/ui/forms/PlainField';
 import { IconButton } from '@/ui/IconButton';
-import { PlainField } from '@/ui/PlainField';
 
 import { Choices } from './Choices';
 

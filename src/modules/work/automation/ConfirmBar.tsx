@@ -2,7 +2,7 @@ import Check from 'lucide-react-native/icons/check';
 import Zap from 'lucide-react-native/icons/zap';
 import { Text, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';

@@ -6,10 +6,10 @@ import type { AutomationCondition } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { Toggle } from '@/ui/forms/Toggle';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { InView } from '@/ui/page/InView';
 import { TextLink } from '@/ui/TextLink';
-import { Toggle } from '@/ui/Toggle';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { ConditionFields } from './ConditionFields';
 import { NEW_CONDITION, replaceAt } from './ruleDraft';

@@ -7,8 +7,8 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Pill } from '@/ui/Pill';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { SECTIONS } from './sections';
 import { WHEN_BLUE } from './vocabulary';

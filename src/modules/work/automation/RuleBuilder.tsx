@@ -5,10 +5,10 @@ import { Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { PlainField } from '@/ui/forms/PlainField';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
-import { PlainField } from '@/ui/PlainField';
 
 import { IfStep } from './IfStep';
 import { Notice } from './kit';

@@ -7,11 +7,11 @@ import { havingSeen } from '@/api/goesOnFrom';
 import type { AutomationRule } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs/dialogs';
+import { Toggle } from '@/ui/forms/Toggle';
+import { useControlId } from '@/ui/forms/useControlId';
 import { IconButton } from '@/ui/IconButton';
-import { Toggle } from '@/ui/Toggle';
-import { useAction } from '@/ui/useAction';
-import { useControlId } from '@/ui/useControlId';
+import { useAction } from '@/ui/loading/useAction';
 
 import { describeRule } from './sentences';
 

@@ -5,10 +5,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
-import { PageTitle } from '@/ui/PageTitle';
+import { useToday } from '@/ui/loading/useToday';
 import { Panel } from '@/ui/Panel';
+import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
-import { useToday } from '@/ui/useToday';
 
 import { isSameLocalDay } from './sentences';
 

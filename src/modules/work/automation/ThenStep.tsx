@@ -1,7 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 
 import { ACTION_CHIP_LABEL, ACTION_TYPES } from '@/shared/automation';
-import { useRowLeft } from '@/ui/useRowLeft';
+import { useRowLeft } from '@/ui/lists/useRowLeft';
 
 import { ActionFields } from './ActionFields';
 import { Choices } from './Choices';

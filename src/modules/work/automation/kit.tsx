@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 
 /** Says that something has worked, and comes into view. */
 export const Notice = ({ text }: { text: string }) => (

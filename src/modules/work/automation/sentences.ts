@@ -8,7 +8,7 @@ import {
   type AutomationTrigger,
   CONDITION_WORDS,
 } from '@/shared/automation';
-import { daysBetween, formatDate } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 
 import { ACTION_SETTING, categoryLabel, priorityLabel, titleWord, WHEN_CHIPS } from './vocabulary';
 

@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { changesFrom, havingSeen } from '@/api/goesOnFrom';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { AutomationRule } from '@/shared/automation';
-import { useAction } from '@/ui/useAction';
-import { useAskFirst } from '@/ui/useAskFirst';
-import { useForm } from '@/ui/useForm';
-import { useFreshVisit } from '@/ui/useFreshVisit';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useAskFirst } from '@/ui/dialogs/useAskFirst';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useAction } from '@/ui/loading/useAction';
+import { useFreshVisit } from '@/ui/ways/useFreshVisit';
 
 import { canSave, draftOf, type RuleDraft, requestOf } from './ruleDraft';
 

@@ -1,5 +1,5 @@
 import type { ActionType, AutomationTrigger } from '@/shared/automation';
-import { capitalized } from '@/shared/capitals';
+import { capitalized } from '@/shared/basics/capitals';
 import type { StatusCategory, WorkPriority } from '@/shared/projects';
 import { HUES } from '@/theme/palettes';
 

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 
 type Props = {
   title: string;

@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 
-import { keysGoTo } from '@/platform/keysGoOn';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
+import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ColumnCards } from '@/ui/ColumnCards';
 import { Heading } from '@/ui/Heading';
+import { ColumnCards } from '@/ui/lists/ColumnCards';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 

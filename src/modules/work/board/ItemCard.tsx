@@ -4,8 +4,8 @@ import type { WorkItem } from '@/shared/projects';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useAction } from '@/ui/loading/useAction';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
 
 type Props = {
   item: WorkItem;

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { EmptyState } from '@/ui/EmptyState';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { EmptyState } from '@/ui/lists/EmptyState';
 
 import type { WorkScreenProps } from '../routes';
 import { WorkPage } from '../WorkPage';

@@ -4,8 +4,8 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import type { WorkItem, WorkProject } from '@/shared/projects';
-import { useFreshVisit } from '@/ui/useFreshVisit';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useFreshVisit } from '@/ui/ways/useFreshVisit';
 
 type Board = { project?: WorkProject; items: WorkItem[] };
 

@@ -1,13 +1,13 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
+import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Objective } from '@/shared/goals';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PlainField } from '@/ui/PlainField';
+import { PlainField } from '@/ui/forms/PlainField';
+import { useAction } from '@/ui/loading/useAction';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
 
 /** A new key result, a percentage from 0 to 100. */
 const NEW = { type: 'percent', startValue: 0, targetValue: 100, currentValue: 0 } as const;

@@ -6,10 +6,10 @@ import type { Objective } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { KickerField } from '@/ui/forms/KickerField';
+import { useTypedText } from '@/ui/forms/useTypedText';
 import { Icon } from '@/ui/Icon';
-import { KickerField } from '@/ui/KickerField';
-import { useAction } from '@/ui/useAction';
-import { useTypedText } from '@/ui/useTypedText';
+import { useAction } from '@/ui/loading/useAction';
 
 import { FormDialog } from './FormDialog';
 

@@ -4,9 +4,9 @@ import { apiClient } from '@/api/client';
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
-import { KickerField } from '@/ui/KickerField';
-import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
+import { KickerField } from '@/ui/forms/KickerField';
+import { useForm } from '@/ui/forms/useForm';
+import { useAction } from '@/ui/loading/useAction';
 
 import { FormDialog } from './FormDialog';
 import { LEVELS } from './levels';

@@ -5,14 +5,14 @@ import { View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Dialog } from '@/ui/Dialog';
+import { Dialog } from '@/ui/dialogs/Dialog';
+import { useTyped } from '@/ui/dialogs/useAskFirst';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
+import type { useAction } from '@/ui/loading/useAction';
+import { ScrollArea } from '@/ui/page/ScrollArea';
 import { QuietButton } from '@/ui/QuietButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import type { useAction } from '@/ui/useAction';
-import { useTyped } from '@/ui/useAskFirst';
 
 type Props = {
   title: string;

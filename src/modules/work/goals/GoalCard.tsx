@@ -4,8 +4,8 @@ import MessageSquare from 'lucide-react-native/icons/message-square';
 import { type ComponentProps, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { countLabel } from '@/shared/countLabel';
-import { formatDate } from '@/shared/days';
+import { countLabel } from '@/shared/basics/countLabel';
+import { formatDate } from '@/shared/basics/days';
 import { initial } from '@/shared/directory';
 import type { Objective, ObjectiveStatus } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';

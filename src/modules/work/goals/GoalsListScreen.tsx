@@ -2,14 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { currentQuarter } from '@/shared/days';
+import { currentQuarter } from '@/shared/basics/days';
 import { OBJECTIVE_LEVELS, type Objective, type ObjectiveLevel } from '@/shared/goals';
 import { DashedBox } from '@/ui/DashedBox';
-import { Page } from '@/ui/Page';
-import { useForm } from '@/ui/useForm';
-import { useLoaded } from '@/ui/useLoaded';
-import { useToday } from '@/ui/useToday';
-import { useUnsaved } from '@/ui/useUnsaved';
+import { useForm } from '@/ui/forms/useForm';
+import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useToday } from '@/ui/loading/useToday';
+import { Page } from '@/ui/page/Page';
 
 import type { WorkScreenProps } from '../routes';
 import { CheckinDialog } from './CheckinDialog';

@@ -1,4 +1,4 @@
-import { countLabel } from '@/shared/countLabel';
+import { countLabel } from '@/shared/basics/countLabel';
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { MarkCard } from '@/ui/MarkCard';
 

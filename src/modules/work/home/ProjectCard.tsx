@@ -2,7 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
 import { Text, View } from 'react-native';
 
-import { inCapitals } from '@/shared/capitals';
+import { inCapitals } from '@/shared/basics/capitals';
 import type { Methodology, WorkProject } from '@/shared/projects';
 import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
@@ -11,8 +11,8 @@ import type { Tone } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Meter } from '@/ui/Meter';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { useBrandColor } from '@/ui/useBrandColor';
 
 const TONES: Record<Methodology, Tone> = { scrum: 'new', kanban: 'new', waterfall: 'bad', hybrid: 'good' };
 

@@ -7,8 +7,8 @@ import type { WorkProject } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
-import { useBrandColor } from '@/ui/useBrandColor';
-import { useLoaded } from '@/ui/useLoaded';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 
 import type { WorkScreenProps } from '../routes';
 import { WorkPage } from '../WorkPage';

@@ -4,10 +4,10 @@ import { apiClient } from '@/api/client';
 import type { WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ListFrame } from '@/ui/ListFrame';
-import { Page } from '@/ui/Page';
+import { ListFrame } from '@/ui/lists/ListFrame';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { Page } from '@/ui/page/Page';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useLoaded } from '@/ui/useLoaded';
 
 const aboutOf = ({ status, priority, dueDate }: WorkItem) =>
   [status?.replaceAll('_', ' '), priority, dueDate && `due ${dueDate.slice(0, 10)}`].filter(Boolean).join(' · ');

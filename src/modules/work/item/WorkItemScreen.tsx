@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { dateFrom, formatDate, isDate } from '@/shared/days';
+import { dateFrom, formatDate, isDate } from '@/shared/basics/days';
 import type { WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
+import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
-import { useLoaded } from '@/ui/useLoaded';
 
 import type { WorkScreenProps } from '../routes';
 import { WorkPage } from '../WorkPage';

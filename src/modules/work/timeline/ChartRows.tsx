@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { formatDate } from '@/shared/days';
+import { formatDate } from '@/shared/basics/days';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, HUES } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';

@@ -4,7 +4,7 @@ import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { HUES } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
-import { InView } from '@/ui/InView';
+import { InView } from '@/ui/page/InView';
 
 import type { Bar, Scale } from './bars';
 import { BarRows, NAME, NameRows, TRACK } from './ChartRows';

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { inCapitals } from '@/shared/capitals';
+import { inCapitals } from '@/shared/basics/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { useLoaded } from '@/ui/loading/useLoaded';
+import { useBrandColor } from '@/ui/page/useBrandColor';
 import { Tappable } from '@/ui/Tappable';
-import { useBrandColor } from '@/ui/useBrandColor';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { WorkPage } from '../WorkPage';
 import { barsOf, type Scale } from './bars';

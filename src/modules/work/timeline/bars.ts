@@ -1,5 +1,5 @@
-import { addDays, dateFrom, daysBetween, formatDate, isDate, startOfDay } from '@/shared/days';
-import { DAY } from '@/shared/durations';
+import { addDays, dateFrom, daysBetween, formatDate, isDate, startOfDay } from '@/shared/basics/days';
+import { DAY } from '@/shared/basics/durations';
 import type { WorkItem } from '@/shared/projects';
 
 export type Scale = 'weeks' | 'days';

@@ -1,4 +1,4 @@
-import { rowsInView } from '@/ui/rowsInView';
+import { rowsInView } from '@/ui/lists/rowsInView';
 
 import type { Bar } from './bars';
 

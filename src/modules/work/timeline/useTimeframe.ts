@@ -1,4 +1,4 @@
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/loading/useToday';
 
 import { type Bar, placeOf, type Scale, stretchOf } from './bars';
 

@@ -2,8 +2,8 @@ import type { Slice } from 'prosemirror-model';
 import { Plugin } from 'prosemirror-state';
 import { isInTable } from 'prosemirror-tables';
 
+import { shifted } from '@/shared/basics/shifted';
 import { isSafePicture, pictureName } from '@/shared/docExports';
-import { shifted } from '@/shared/shifted';
 
 const MARKER = 'mso-list:Ignore';
 const levelOf = (line: Element) => Number(/mso-list:[^;]*level(\d)/.exec(line.getAttribute('style') ?? '')?.[1] ?? 0);

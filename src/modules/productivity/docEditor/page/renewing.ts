@@ -2,8 +2,8 @@ import { Fragment, type Node, Slice } from 'prosemirror-model';
 import { type EditorState, TextSelection } from 'prosemirror-state';
 import { ReplaceStep, StepMap } from 'prosemirror-transform';
 
-import { differencesWithin } from '@/shared/differences';
-import { wordsOf } from '@/shared/words';
+import { differencesWithin } from '@/shared/basics/differences';
+import { wordsOf } from '@/shared/basics/words';
 
 /** The words of a text line by line, with the beginnings and ends of what holds them, and where each begins. */
 function linesOf(doc: Node) {

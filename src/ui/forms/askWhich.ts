@@ -1,0 +1,33 @@
+import { choose } from '@/ui/dialogs/dialogs';
+import { loadMembers } from '@/ui/lists/useMembers';
+
+import { type FieldContext, valueInWords, whereApart } from './collisionWords';
+import { fieldInWords } from './screenWords';
+
+/** Three states of one thing: before, as the other person has it, and as this one has it. */
+export type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
+export const each = <Thing, Part>(
+  { before, theirs, own }: Versions<Thing>,
+  read: (thing: Thing) => Part,
+): Versions<Part> => ({
+  before: read(before),
+  theirs: read(theirs),
+  own: read(own),
+});
+
+/** Is thrown when the person has chosen neither version, and goes on with their own. */
+export class Undecided extends Error {}
+
+export async function ask<Thing>(place: FieldContext, { theirs, own }: Versions<Thing>): Promise<Thing> {
+  const { field, area, record } = place;
+  if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
+  const title = `“${fieldInWords(field, area)}”${record ? ` of “${record}”` : ''} has changed elsewhere meanwhile`;
+  const [other, mine] = whereApart(
+    valueInWords(place, theirs, 'Another choice'),
+    valueInWords(place, own, 'What you have chosen'),
+  );
+  // The other one may have been a colleague, or the same person on another device.
+  const choice = await choose(title, `There now:\n${other}\n\nYours:\n${mine}`, ['Keep mine', 'Take the other']);
+  if (!choice) throw new Undecided();
+  return choice === 'Keep mine' ? own : theirs;
+}

@@ -1,0 +1,56 @@
+import { adminWords } from '@/shared/admin.words';
+import type { AreaWords } from '@/shared/areaWords';
+import { automationWords } from '@/shared/automation.words';
+import { capitalized } from '@/shared/basics/capitals';
+import { bookingsWords } from '@/shared/bookings.words';
+import { calendarWords } from '@/shared/calendar.words';
+import { crmWords } from '@/shared/crm.words';
+import { formsWords } from '@/shared/forms.words';
+import { mailWords } from '@/shared/mail.words';
+import { marketingWords } from '@/shared/marketing.words';
+import { meetWords } from '@/shared/meet.words';
+import { notesWords } from '@/shared/notes.words';
+import { nameInWords } from '@/shared/placeInWords';
+import { portalWords } from '@/shared/portal.words';
+import { projectsWords } from '@/shared/projects.words';
+import { relayWords } from '@/shared/relay.words';
+import { shopWords } from '@/shared/shop.words';
+import { supportWords } from '@/shared/support.words';
+
+/** The words of each area, by the first part of its paths. */
+const AREAS: Record<string, AreaWords> = {
+  admin: adminWords,
+  automation: automationWords,
+  bookings: bookingsWords,
+  calendar: calendarWords,
+  crm: crmWords,
+  forms: formsWords,
+  mail: mailWords,
+  marketing: marketingWords,
+  meet: meetWords,
+  notes: notesWords,
+  portal: portalWords,
+  projects: projectsWords,
+  relay: relayWords,
+  shop: shopWords,
+  support: supportWords,
+};
+
+/** Labels that are the same in all areas. */
+const FIELDS: Record<string, string> = { html: 'Message', ranges: 'Hours' };
+
+/** "supportEmail" as people would say it. */
+export function fieldInWords(name: string, area = '') {
+  return AREAS[area]?.fields?.[name] ?? FIELDS[name] ?? capitalized(nameInWords(name));
+}
+
+/** Fields that hold a choice in every area that has them. */
+const HOLDS_CHOICE =
+  /^(access|channel|color|field|frequency|kind|level|method|mode|op|plan|role|type|value|visibility)$|(Kind|Mode|[pP]riority|[sS]tatus)$/;
+
+/** What somebody has chosen: "no_show" is No show. Undefined where the field holds what people write themselves. */
+export function choiceInWords(name: string, value: string, area = '') {
+  const { choices, choiceFields } = AREAS[area] ?? {};
+  if (!HOLDS_CHOICE.test(name) && !choiceFields?.includes(name)) return;
+  return choices?.[value] ?? capitalized(value.replaceAll('_', ' '));
+}
