@@ -3,6 +3,7 @@ export type ModuleSubmenu = {
   label: string;
   /** The path within the module: "" for its home, "docs/shared" for a section of a module that is folded into it. */
   path: string;
+  /** A name from `shell/moduleIcons.ts`. Without one that stands there, the drawer shows an envelope. */
   icon?: string;
   /** A heading that this line shares with its neighbours. */
   group?: string;
@@ -22,7 +23,10 @@ export type ModuleDef = {
   status: 'live' | 'placeholder';
   /** Whether the module is reached through the menu of another one. */
   hideFromNav?: boolean;
-  /** The menu in the drawer, unless `shell/mobileModules.ts` has another one for phones. */
+  /**
+   * The menu in the drawer, unless `shell/mobileModules.ts` has another one for phones. A tap on the module opens its
+   * first entry.
+   */
   submenus: readonly ModuleSubmenu[];
 };
 
