@@ -11,6 +11,7 @@ export type FieldProps = TextInputProps & {
   accessibilityLabel: string;
   /** Why the content is refused. */
   error?: string | null;
+  errorColor?: string;
   /**
    * The longest text. A longer one stays and is refused with a reason: a limit of the phone's own would drop the end of
    * a long paste without a word.
@@ -20,7 +21,7 @@ export type FieldProps = TextInputProps & {
 
 /** A text input in the shell's colours. */
 export function Field({ style, testID, submitBehavior, autoFocus, maxLength = Infinity, ...props }: FieldProps) {
-  const { error: fault, ...input } = props;
+  const { error: fault, errorColor = colors.danger, ...input } = props;
   const { autoCapitalize = 'none', multiline = false, value = '' } = input;
   const error = fault || (value.trim().length > maxLength && `Use at most ${maxLength} characters`);
   return (
@@ -39,7 +40,7 @@ export function Field({ style, testID, submitBehavior, autoFocus, maxLength = In
         {...input}
       />
       {error && (
-        <Text role="alert" style={styles.error}>
+        <Text role="alert" style={{ ...typography.note, color: errorColor }}>
           {error}
         </Text>
       )}
@@ -62,5 +63,4 @@ const styles = StyleSheet.create({
   },
   long: { textAlignVertical: 'top' },
   faulty: { borderColor: '#FCA5A5' },
-  error: { ...typography.note, color: colors.danger },
 });

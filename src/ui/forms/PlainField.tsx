@@ -6,8 +6,8 @@ import { Field, type FieldProps } from './Field';
 /** A text input of the feature screens, in both appearances. */
 export function PlainField({ style, ...field }: FieldProps) {
   const styles = useStyles();
-  const { muted } = useCalPalette();
-  return <Field placeholderTextColor={muted} style={[styles.input, style]} {...field} />;
+  const { muted, tones } = useCalPalette();
+  return <Field placeholderTextColor={muted} errorColor={tones.bad.fg} style={[styles.input, style]} {...field} />;
 }
 
 const useStyles = paletteStyles((c) => ({

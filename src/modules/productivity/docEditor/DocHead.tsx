@@ -45,6 +45,7 @@ export function DocHead({ doc, name, onShare }: Props) {
           <FileTitle
             placeholder="Untitled document"
             placeholderTextColor={muted}
+            errorColor={tones.bad.fg}
             editable={!readOnly}
             value={title.title}
             onChangeText={title.change}
