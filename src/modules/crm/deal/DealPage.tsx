@@ -26,7 +26,7 @@ const NOT_SAVED = 'Could not save that deal.';
 type Props = { deal: Deal; stages: PipelineStage[]; loaded: LoadState; onBack: () => void };
 
 export function DealPage({ deal, stages, loaded, onBack }: Props) {
-  const { danger } = useCalPalette();
+  const { tones } = useCalPalette();
   const form = useForm(draftOf(deal), deal.id);
   const { values: draft, change } = form;
   const [step, setStep] = useTypedText(`next step of ${deal.id}`);
@@ -65,7 +65,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
       />
       {isStalled(deal) && (
         <CrmNote
-          color={danger}
+          color={tones.bad.fg}
           text={`No update in ${daysSince(deal.updatedAt)} days. Log the next step below. This does not send mail or book a meeting.`}
         />
       )}

@@ -18,7 +18,7 @@ import { usePublicLink } from './usePublicLink';
 /** The public link in the share sheet. */
 export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
-  const { danger } = useCalPalette();
+  const { danger, tones } = useCalPalette();
   const { url, maker, rest, folder, loading, ...link } = usePublicLink(node, onChanged);
   const { copied, copy } = useCopy(2000);
   const refusal = useRefusal('drive.links');
@@ -52,7 +52,8 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
       {url && (
         <AccentButton
           variant="ghost"
-          color={danger}
+          color={tones.bad.fg}
+          borderColor={danger}
           title="Turn off link"
           loading={revoke.running}
           onPress={revoke.run}
