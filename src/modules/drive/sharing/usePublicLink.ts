@@ -8,7 +8,7 @@ const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>
 
 /** The sentence on a link to the folder above, which opens this, too. */
 const throughFolder = ({ name }: NonNullable<DriveNode['publicFolder']>) =>
-  `anyone with the link to ${name ? `“${name}”` : 'a folder above'} can view`;
+  `the link to ${name ? `“${name}”` : 'a folder above'} opens it, too`;
 
 /** Whether anyone with a link can open a file or folder, and under which address. */
 export function usePublicLink(node: DriveNode, onChanged: () => void) {
