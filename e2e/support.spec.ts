@@ -35,7 +35,7 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await page.getByTestId('support-context').click();
 
   // The text of an internal note stays there, whatever is added to the reply.
-  await page.getByRole('radio', { name: 'Internal note' }).click();
+  await page.getByRole('radio', { name: 'Reply to Theo' }).press('ArrowRight');
   await page.getByPlaceholder('Write a note for your team…').fill('He always asks.');
   await frontButton(page, 'AI suggest').click();
   const reply = page.getByPlaceholder('Message');
@@ -59,7 +59,7 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await macro.click();
   await expect(page.getByText('Send “Ask for a photograph” to Theo?')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByRole('radio', { name: 'Pending' })).toBeChecked();
+  await expect(frontButton(page, 'Pending')).toHaveAttribute('aria-pressed', 'true');
 
   const theo = await browser.newPage({ baseURL: server.origin });
   await signIn(theo, PASSWORD, 'theo@wickford.test');

@@ -18,8 +18,10 @@ const arrowsThrough =
     const at = entries.findIndex((entry) => entry.contains(document.activeElement));
     const end = step < 0 ? entries.length - 1 : 0;
     let to = at < 0 ? end : at + step;
-    while (entries[to]?.matches(':disabled')) to += step;
-    focusWhole(entries[to]);
+    while (entries[to]?.matches(':disabled, [aria-disabled=true]')) to += step;
+    const next = entries[to];
+    focusWhole(next);
+    if (next?.role === 'radio') next.click(); // What has the focus among radio buttons is what holds.
   };
 
 /** The keys of a menu. When it opens, the focus goes to its first entry. */
@@ -32,7 +34,10 @@ export const menuKeys: typeof Phone.menuKeys = {
 export const listKeys: typeof Phone.listKeys = { tabIndex: 0, onKeyDown: arrowsThrough('[role=group]') };
 export const entryKeys: typeof Phone.entryKeys = { tabIndex: -1 };
 
-/** The keys of choices in rows, such as days or times. They are one stop for Tab, which leads to the chosen one. */
+/**
+ * The keys of choices in rows, such as days or times. They are one stop for Tab, which leads to the chosen one. Arrows
+ * choose only among radio buttons: what acts at once, such as a status, is a row of buttons.
+ */
 export const choicesKeys: typeof Phone.choicesKeys = (columns) => ({
   onKeyDown: arrowsThrough('button, [role=radio], [role=checkbox]', columns),
 });

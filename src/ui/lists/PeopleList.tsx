@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { findMembers, memberName } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -49,6 +50,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   const styles = useStyles();
   const own = useState('');
   const [search, setSearch] = props.search ?? own;
+  const isOneOf = typeof picked === 'string';
   const isPicked = ({ id }: Member) => picked === id || (Array.isArray(picked) && picked.includes(id));
   const isOffered = (person: Member) => person.status !== 'disabled' || isPicked(person);
   const found = findMembers(people.filter(isOffered), search);
@@ -60,7 +62,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       key={person.id}
       label={[verb, memberName(person)].filter(Boolean).join(' ')}
       description={[detailOf(person)]}
-      role={picked === undefined ? 'button' : typeof picked === 'string' ? 'radio' : 'checkbox'}
+      role={picked === undefined ? 'button' : isOneOf ? 'radio' : 'checkbox'}
       aria-checked={picked === undefined ? undefined : isPicked(person)}
       disabled={disabled}
       onPress={() => onPick(person)}
@@ -73,7 +75,10 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   );
   const empty = props.empty ?? (people.length > 0 && search.trim() && 'No one matches that search.');
   const nobody = empty ? <Text style={styles.none}>{empty}</Text> : null;
-  const box = [styles.box, props.low && styles.low];
+  const box = {
+    style: [styles.box, props.low && styles.low, found.length > AT_ONCE && styles.long],
+    ...(isOneOf && ({ role: 'radiogroup', 'aria-label': 'People', ...choicesKeys(1) } as const)),
+  };
   const list = (
     <LongList items={found} topic={search} renderItem={row} empty={nobody} endSpace={inForm ? 0 : spacing.xxxl} />
   );
@@ -86,9 +91,9 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
         </View>
       )}
       {!inForm && list}
-      {inForm && found.length > AT_ONCE && <View style={[box, styles.long]}>{list}</View>}
+      {inForm && found.length > AT_ONCE && <View {...box}>{list}</View>}
       {inForm && found.length <= AT_ONCE && (
-        <ScrollArea nestedScrollEnabled style={box}>
+        <ScrollArea nestedScrollEnabled {...box}>
           {found.length > 0 ? found.map(row) : nobody}
         </ScrollArea>
       )}

@@ -1,5 +1,6 @@
 import { Text, type TextInputProps, View } from 'react-native';
 
+import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { choiceType, FIELD_LABEL, type FormField, type FormFieldType, optionsOf } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -20,8 +21,14 @@ type Props = {
 export function FieldInput({ field, value, onChange, textColor }: Props) {
   const label = field.label + (field.required ? ' *' : '');
   const isChoice = choiceType(field.type) || field.type === 'yesno';
+  const isOneOf = isChoice && field.type !== 'multi';
   return (
-    <View role="group" aria-label={isChoice ? label : undefined} style={{ gap: spacing.sm }}>
+    <View
+      role={isOneOf ? 'radiogroup' : 'group'}
+      aria-label={isChoice ? label : undefined}
+      {...(isOneOf && choicesKeys(1))}
+      style={{ gap: spacing.sm }}
+    >
       <Text aria-hidden style={{ ...typography.label, color: textColor }}>
         {label}
       </Text>

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/aloud/sayAloud';
+import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { PORTAL_ACCESS_MODES, type PortalAccess } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { useKeptForm } from '@/ui/forms/useKeptForm';
@@ -50,7 +51,12 @@ export function NewPortalSheet({ form, onClose, onCreated }: Props) {
         value={slug}
         onChangeText={(typed) => form.change({ slug: typed })}
       />
-      <View role="radiogroup" accessibilityLabel="Access" style={{ flexDirection: 'row', gap: spacing.xl }}>
+      <View
+        role="radiogroup"
+        accessibilityLabel="Access"
+        {...choicesKeys(1)}
+        style={{ flexDirection: 'row', gap: spacing.xl }}
+      >
         {PORTAL_ACCESS_MODES.map((mode) => (
           <ChoiceWord
             key={mode}

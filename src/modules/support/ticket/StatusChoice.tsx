@@ -16,15 +16,14 @@ export function StatusChoice({ status, disabled, onChoose }: Props) {
   const { dark } = useCalPalette();
   const { bg, fg } = statusTone(status, dark);
   return (
-    <View role="radiogroup" accessibilityLabel="Status" {...choicesKeys(1)} style={styles.choice}>
+    <View role="group" aria-label="Status" {...choicesKeys(1)} style={styles.choice}>
       {SUPPORT_TICKET_STATUSES.map((each) => {
         const isCurrent = each === status;
         return (
           <Tappable
             key={each}
             label={pretty(each)}
-            role="radio"
-            aria-checked={isCurrent}
+            aria-selected={isCurrent}
             {...choiceKeys(isCurrent)}
             disabled={disabled}
             onPress={() => isCurrent || onChoose(each)}
