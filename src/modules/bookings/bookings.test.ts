@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { dayText } from '@/shared/basics/days';
 import { type BookingPage, type BookingService, bookingMoney, monthCells, type ReminderStep } from '@/shared/bookings';
 
-import { place } from './appointments/grid';
+import { placed } from './appointments/grid';
 import { nextOf, staffOf, visibleOf } from './appointments/week';
 import { addAfternoon, dayOff, setRange, switchDay, wrongDay } from './availability/hours';
 import { barWidth } from './bars';
@@ -65,14 +65,27 @@ test('a week begins on Monday, and so does the grid of a month', () => {
 
 const day = new Date(2027, 0, 4);
 const at = (hours: number) => new Date(2027, 0, 4, 0, hours * 60).toISOString();
+const ALONE = { left: '0%', right: '0%' };
 test.each([
-  [7, 9, { top: 0, height: 42 }],
-  [10, 10.25, { top: 88, height: 28 }],
-  [17.5, 18.5, { top: 418, height: 28 }],
-  [18, 19, null],
-])('an appointment from %d to %d has its place on the grid', (start, end, where) =>
-  expect(place(at(start), at(end), day)).toEqual(where),
-);
+  ['before the first hour', [[7, 9]], [{ top: 0, height: 42, ...ALONE }]],
+  ['for a quarter', [[10, 10.25]], [{ top: 88, height: 28, ...ALONE }]],
+  ['past the last hour', [[17.5, 18.5]], [{ top: 418, height: 28, ...ALONE }]],
+  ['in the evening', [[18, 19]], []],
+  [
+    'at one hour, side by side',
+    [
+      [11, 12],
+      [10, 12],
+    ],
+    [
+      { top: 88, height: 86, left: '0%', right: '50%' },
+      { top: 132, height: 42, left: '50%', right: '0%' },
+    ],
+  ],
+])('appointments have their places on the grid: %s', (_, times, places) => {
+  const items = times.map(([start = 0, end = 0]) => ({ startAt: at(start), endAt: at(end) }));
+  expect(placed(items, day).map(({ where }) => where)).toEqual(places);
+});
 
 test('cancelled appointments show nowhere, and four come next', () => {
   const one = (id: number, status: 'confirmed' | 'cancelled', staffId = 'a') =>

@@ -1,3 +1,4 @@
+import { inLanes, type Lane } from '@/shared/basics/lanes';
 import type { CalendarEvent } from '@/shared/calendar';
 
 import { sameDay } from './dates';
@@ -37,22 +38,13 @@ export function hourWindow(events: Span[]): HourWindow {
   return { start, end, clipped: start === 8 && end === 18 };
 }
 
-export type DayBlock = {
-  event: CalendarEvent;
-  top: number;
-  height: number;
-  /** Events of one time share the column, which is as many lanes wide. This one is the event's, counted from 0. */
-  lane: number;
-  lanes: number;
-  compact: boolean;
-};
+export type DayBlock = Lane & { event: CalendarEvent; top: number; height: number; compact: boolean };
 
 /** Where the events that start on one day stand in a column that shows these hours. */
 export function layoutDay(events: CalendarEvent[], startHour: number, endHour: number): DayBlock[] {
   const minuteOf = (time: Date) => (time.getHours() - startHour) * 60 + time.getMinutes();
   const pixels = (minutes: number) => (minutes / 60) * PX_HOUR;
 
-  const laneEnds: number[] = [];
   const blocks = events
     .filter(isTimed)
     .sort(byStartAndId)
@@ -62,17 +54,7 @@ export function layoutDay(events: CalendarEvent[], startHour: number, endHour: n
       const lastMinute = sameDay(startOf(event), endOf(event)) ? minuteOf(endOf(event)) : (endHour - startHour) * 60;
       const to = compact ? from + (COMPACT_HEIGHT / PX_HOUR) * 60 : lastMinute;
       const height = compact ? COMPACT_HEIGHT : Math.max(pixels(to - from), LEAST_HEIGHT);
-
-      const free = laneEnds.findIndex((end) => end <= from + 0.1);
-      const lane = free < 0 ? laneEnds.length : free;
-      laneEnds[lane] = to;
-      return { event, from, to, top: pixels(from), height, lane, lanes: 1, compact };
+      return { event, from, to, top: pixels(from), height, compact };
     });
-
-  for (const one of blocks) {
-    const group = blocks.filter((other) => one.from < other.to && other.from < one.to);
-    const lanes = Math.max(...group.map(({ lane }) => lane + 1));
-    for (const block of group) block.lanes = Math.max(block.lanes, lanes);
-  }
-  return blocks.map(({ from, to, ...block }) => block);
+  return inLanes(blocks).map(({ from, to, ...block }) => block);
 }

@@ -8,7 +8,7 @@ import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { clock, when } from '../format';
-import { GRID_HOURS, HOUR_HEIGHT, place } from './grid';
+import { GRID_HOURS, HOUR_HEIGHT, placed } from './grid';
 
 type Props = {
   day: Date;
@@ -17,13 +17,6 @@ type Props = {
   blocked: BookingWeek['blocked'];
   onChoose: (appointment: BookingAppointment) => void;
 };
-
-/** The items of a day, with their places in the column. A colleague's day off may begin on another day here. */
-const placed = <Item extends { startAt: string; endAt: string }>(items: Item[], day: Date) =>
-  items.flatMap((item) => {
-    const where = place(item.startAt, item.endAt, day);
-    return where ? [{ item, where }] : [];
-  });
 
 export function DayColumn({ day, width, appointments, blocked, onChoose }: Props) {
   const styles = useStyles();
@@ -68,7 +61,7 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
 const useStyles = paletteStyles((c) => ({
   head: { ...typography.label, height: 36, lineHeight: 36, textAlign: 'center', color: c.text },
   body: { height: GRID_HOURS.length * HOUR_HEIGHT, borderLeftWidth: 1, borderLeftColor: c.line },
-  block: { position: 'absolute', left: 2, right: 2, padding: 4, borderRadius: 8, overflow: 'hidden' },
+  block: { position: 'absolute', marginHorizontal: 2, padding: 4, borderRadius: 8, overflow: 'hidden' },
   service: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
   guest: { fontSize: 10, color: ON_GOLD },
   blocked: { backgroundColor: c.line },

@@ -1,4 +1,6 @@
 import { HOUR } from '@/shared/basics/durations';
+import { besideLane, inLanes } from '@/shared/basics/lanes';
+
 export const HOUR_HEIGHT = 44;
 const GRID_START_HOUR = 8;
 const GRID_END_HOUR = 18;
@@ -11,11 +13,26 @@ export const GRID_HOURS = Array.from(
 );
 
 /** Where a stretch of time stands in the column of a day, or nothing when the grid does not show it. */
-export function place(startAt: string, endAt: string, day: Date): { top: number; height: number } | null {
+function place(startAt: string, endAt: string, day: Date): { top: number; height: number } | null {
   const hourOf = (hour: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour).getTime();
   const start = Math.max(hourOf(GRID_START_HOUR), Date.parse(startAt));
   const end = Math.min(hourOf(GRID_END_HOUR), Date.parse(endAt));
   if (!(end > start)) return null;
   const height = ((end - start) / HOUR) * HOUR_HEIGHT - 2;
   return { top: ((start - hourOf(GRID_START_HOUR)) / HOUR) * HOUR_HEIGHT, height: Math.max(LEAST_HEIGHT, height) };
+}
+
+/**
+ * The items of a day, with their places in the column, where those of one time stand side by side. A colleague's day off
+ * may begin on another day here.
+ */
+export function placed<Item extends { startAt: string; endAt: string }>(items: Item[], day: Date) {
+  const blocks = items.flatMap((item) => {
+    const where = place(item.startAt, item.endAt, day);
+    return where ? [{ item, where, from: where.top, to: where.top + where.height }] : [];
+  });
+  return inLanes(blocks.sort((a, b) => a.from - b.from)).map(({ item, where, ...lane }) => ({
+    item,
+    where: { ...where, ...besideLane(lane) },
+  }));
 }

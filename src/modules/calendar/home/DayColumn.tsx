@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { besideLane } from '@/shared/basics/lanes';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -75,20 +76,17 @@ export function DayColumn({
         <View key={row} style={styles.hour} />
       ))}
       <View style={styles.lanes}>
-        {layoutDay(events, hours.start, hours.end).map(({ event, top, height, lane, lanes, compact }) => (
+        {layoutDay(events, hours.start, hours.end).map(({ event, top, height, compact, ...lane }) => (
           <EventChip
             key={event.id}
             event={event}
             now={now}
             selected={event.id === selectedId}
             compact={compact}
-            narrow={isNarrow && lanes > 1}
+            narrow={isNarrow && lane.lanes > 1}
             height={height}
             onPress={() => onSelect(event)}
-            style={[
-              styles.event,
-              { top, left: `${(lane / lanes) * 100}%`, right: `${(1 - (lane + 1) / lanes) * 100}%` },
-            ]}
+            style={[styles.event, { top, ...besideLane(lane) }]}
           />
         ))}
       </View>
