@@ -135,15 +135,16 @@ test('a first save whose answer got lost is gone on with, and leaves nothing beh
   expect(server.purge).toHaveBeenCalledExactlyOnceWith(draftId);
 });
 
-test('whoever leaves without having written finds no draft of a mere signature', async () => {
-  const { loadSignature, touch, leave } = compose();
+test('a letter is kept from its first word on, and a mere signature never', async () => {
+  const { loadSignature, touch, save, type } = compose();
   await loadSignature();
   touch();
+  await save();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(server.save).not.toHaveBeenCalled();
+  type({ subject: 'Lamps' });
   await vi.advanceTimersByTimeAsync(1200);
   expect(server.save).toHaveBeenCalledOnce();
-  leave();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
 });
 
 test.each([

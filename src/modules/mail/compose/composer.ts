@@ -57,7 +57,7 @@ export function createComposer(params: MailComposeParams) {
 
   const change = (changes: Partial<Compose>) => {
     set((letter) => ({ ...changes, isUnsaved: isWritten && !isBlank({ ...letter, ...changes }) }));
-    if (!get().sending && !isDone && (isWritten || !stored)) draft.mark();
+    if (!get().sending && !isDone && isWritten) draft.mark();
   };
   const attachments = {
     add: (file: ComposeAttachment) => change({ attachments: [...get().attachments, file] }),
@@ -166,14 +166,11 @@ export function createComposer(params: MailComposeParams) {
     },
     cancel: (close: () => void) => void (get().sending || giveUp(close)),
 
-    /**
-     * Cleans up after somebody who leaves without sending or cancelling. A saved draft stays, unless it holds a
-     * signature alone; what could not be saved they have given up.
-     */
+    /** Ends the writing of somebody who neither sends nor cancels. A saved draft stays; what could not be saved goes. */
     leave: () => {
       if (isDone) return;
       isDone = true;
-      (isWritten || stored ? draft.stop() : draft.discard()).then(refreshList, refreshList);
+      draft.stop().then(refreshList, refreshList);
     },
   };
 }
