@@ -6,6 +6,9 @@ const isDayFirst = () => formatDate(new Date(2027, 11, 31)).startsWith('31');
 /** A day as people type it. Short years stand behind a slash only, since "20-30-40" is a bank's sort code. */
 const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2(\d{4}|\d\d)\s*$/;
 
+/** The year of "61" is 1961, and that of "29" is 2029, as other spreadsheets read them. */
+const fullYear = (year: string) => (year.length > 2 ? year : `${Number(year) < 30 ? 20 : 19}${year}`);
+
 /**
  * A typed day in a form that means the same everywhere: "31/01/2027" is 2027-01-31, where the day comes first. All
  * other texts stay as they are.
@@ -15,6 +18,6 @@ export function withPlainDay(text: string, dayFirst = isDayFirst()): string {
   if (!year || (year.length === 2 && sign !== '/')) return text;
   const isMonthFirst = Number(second) > 12 || (!dayFirst && Number(first) <= 12);
   const [month, day] = isMonthFirst ? [first, second] : [second, first];
-  const plain = [year.padStart(4, '20'), month.padStart(2, '0'), day.padStart(2, '0')].join('-');
+  const plain = [fullYear(year), month.padStart(2, '0'), day.padStart(2, '0')].join('-');
   return isDate(plain) ? plain : text;
 }

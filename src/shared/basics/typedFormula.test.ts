@@ -19,3 +19,12 @@ test.each([
 ])('where the comma stands before the decimals, %s is read as %s, and stays elsewhere', (typed, formula) =>
   expect([withPlainSigns(typed, ','), withPlainSigns(typed, '.')]).toEqual([formula, typed]),
 );
+
+test('a day in a formula is the same one as in a cell that is typed on this device', () => {
+  const typed = '=COUNTIF(A1:A9,">=1/2/2027")&"1/2"&"He said ""3/4/2027"" twice"';
+  const meant = (day: string) => typed.replace('1/2/2027', day);
+  expect([withPlainSigns(typed, '.', true), withPlainSigns(typed, '.', false)]).toEqual([
+    meant('2027-02-01'),
+    meant('2027-01-02'),
+  ]);
+});

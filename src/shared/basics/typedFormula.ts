@@ -1,3 +1,4 @@
+import { withPlainDay } from './typedDay';
 import { DECIMAL_MARK } from './typedNumber';
 
 const PLAIN: Record<string, string> = { '—': '--', '–': '-', '−': '-', '×': '*', '÷': '/' };
@@ -37,9 +38,14 @@ function withPlainSeparators(formula: string, mark: string) {
   });
 }
 
-/** A typed formula with the signs that a formula knows. All other texts stay as they are. */
-export function withPlainSigns(text: string, mark = DECIMAL_MARK) {
+/** A text in a formula, apart from the sign with which a criterion begins: ">=1/2/2027". */
+const CRITERION = /"([<>=]*)((?:[^"]|"")*)"/g;
+const withPlainDays = (formula: string, isDayFirst?: boolean) =>
+  formula.replace(CRITERION, (_, sign: string, words: string) => `"${sign}${withPlainDay(words, isDayFirst)}"`);
+
+/** A typed formula with the signs that a formula knows, and its days as cells hold them. All other texts stay as they are. */
+export function withPlainSigns(text: string, mark = DECIMAL_MARK, isDayFirst?: boolean) {
   if (!text.startsWith('=')) return text;
-  const formula = straightened(text);
+  const formula = withPlainDays(straightened(text), isDayFirst);
   return formula.includes('{') ? formula : withPlainSeparators(formula, mark); // Signs within {1,2;3,4} make a table.
 }

@@ -135,6 +135,11 @@ const FORMULAS = {
   '=COUNTIF(A2:A6,"mead*")': '2',
   '=COUNTIF(E2:E6,">"&DATE(2024,6,1))': '3',
   '=AVERAGEIF(B2:B6,"<>Hall",C2:C6)': '19',
+  // A written day counts as one. Where it could be two, that matters only for what lies between them
+  '=SUMIFS(C2:C6,E2:E6,">=1/1/2024",E2:E6,"<=12/31/2024")': '22',
+  '=COUNTIF(E2:E6,"5 Mar 2024")&COUNTIF(E2:E6,"<>3/5/2025")&COUNTIF(E1:E6,"Since")': '151',
+  '=COUNTIFS(E2:E6,">4/5/2024")': '3',
+  '=COUNTIFS(E2:E6,">=3/5/2024")': '#NAME?',
   '=SUM(OFFSET(C2,1,0,2))': '7',
   '=INDIRECT("C"&2)': '12',
   '=SUM(C2:INDEX(C:C,4))': '19',

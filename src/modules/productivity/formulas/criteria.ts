@@ -1,3 +1,5 @@
+import { withPlainDay } from '@/shared/basics/typedDay';
+
 import { flat, once, placesIn } from './places';
 import { countBeyond } from './rankings';
 import {
@@ -11,6 +13,7 @@ import {
   keyOf,
   order,
   type Result,
+  readAnyway,
   rowsOf,
   toText,
   type Value,
@@ -49,12 +52,29 @@ export function isLike(text: string, pattern: string): boolean {
   return parts.slice(part).every((rest) => rest === '*');
 }
 
+/** The day or time that a criterion names, in each way in which it can be read: "1/2/2024" is in January, or in February. */
+function momentsIn(text: string): number[] {
+  const readings = /\d/.test(text) ? [true, false].map((dayFirst) => readAnyway(withPlainDay(text, dayFirst))) : [];
+  return readings.every(isNumber) ? readings.map(Number) : [];
+}
+
 /** What a criterion asks of a cell: ">5", "<>Pen", "P*", 7. */
 export function criterion(wanted: Value): Criterion {
   const [, sign = '=', rest = ''] = /^(<=|>=|<>|<|>|=)?([\s\S]*)$/.exec(toText(folded(wanted) ?? 0)) ?? [];
   const key = keyOf(asValue(rest));
   const fits = COMPARISONS[sign] ?? Boolean;
   const isEqual = sign === '=' || sign === '<>';
+  const moments = typeof key === 'string' ? momentsIn(rest) : [];
+  if (moments.length > 0)
+    return {
+      wanted,
+      fits: (value) => {
+        if (!isNumber(value)) return (isEqual && keyOf(value) === key) === (sign !== '<>');
+        const [one = false, other] = moments.map((moment) => fits(order(Number(value), moment)));
+        if (one !== other) throw errors.name; // Nobody knows which day was meant, but the program that wrote the formula.
+        return one;
+      },
+    };
   const isFit = (held: Value) => {
     const value = sign === '=' && typeof key === 'number' ? withoutCode(held) : held;
     if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // A fast path for long columns of numbers.
