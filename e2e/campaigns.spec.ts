@@ -135,7 +135,7 @@ test('what a colleague has written shows before it goes out', async ({ page, ser
   await page.getByTestId('campaign-subject').fill('My subject');
   campaigns(server.org).put({ ...draft, html: '<p>From a colleague</p>' });
   await press(page, 'Approve');
-  await expect(page.getByRole('alert')).toContainText('This has changed elsewhere meanwhile.');
+  await expect(page.getByRole('alert')).toContainText('“Message” has changed elsewhere meanwhile.');
   await expect(page.getByTestId('campaign-html')).toHaveValue('<p>From a colleague</p>');
   await expect(page.getByTestId('campaign-subject')).toHaveValue('My subject');
   await press(page, 'Approve');

@@ -78,8 +78,8 @@ test('a form is published with what its builder has read and saved, and says wha
   forms.put({ ...form, draft: { ...form.draft, pages: [{ ...first, fields: [...first.fields, half] }] } });
   await field(page, 'Description').fill('It takes a minute.');
   await frontButton(page, 'Publish').click();
-  await expect(page.getByRole('alert')).toContainText('This has changed elsewhere meanwhile.');
-  await expect(page.getByText('Half a que')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('“Questions” has changed elsewhere meanwhile.');
+  await expect(page.getByRole('button', { name: 'Half a que' })).toBeVisible();
   expect(JSON.stringify(forms.find(form.id)?.published)).not.toContain('Half a que');
 
   await open(page, 'forms-logic');

@@ -87,7 +87,8 @@ function act(org: Org, rule: StoredRule, itemId: string): Outcome {
     return { status: 'success', message: done.filter(Boolean).join(' ') };
   } catch (failure) {
     if (!(failure instanceof Refusal)) console.error(failure);
-    const reason = failure instanceof Refusal ? (failure.issues?.[0] ?? failure).message : 'The server made a mistake.';
+    const reason =
+      failure instanceof Refusal ? (failure.details.issues?.[0] ?? failure).message : 'The server made a mistake.';
     return { status: 'failed', message: [...done, reason].join(' ') };
   }
 }

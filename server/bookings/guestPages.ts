@@ -51,9 +51,9 @@ function timesFrom({ org, page }: OpenPage, service: BookingService, startAt: st
 }
 
 /** Says why a booking was not taken. What the guest has typed stays, and another time can be chosen with it. */
-function refused(open: OpenPage, typed: Typed, { message, issues }: Refusal, zone: string) {
+function refused(open: OpenPage, typed: Typed, { message, details }: Refusal, zone: string) {
   const { name, slug } = open.page;
-  const reason = html`<p role="alert" tabindex="-1" autofocus><b>${issues?.[0]?.message ?? message}</b></p>`;
+  const reason = html`<p role="alert" tabindex="-1" autofocus><b>${details.issues?.[0]?.message ?? message}</b></p>`;
   const service = open.offer.find(({ id }) => id === typed.serviceId);
   if (!service) return new Page(name, html`${reason}<p><a href="/book/${slug}">See what can be booked</a></p>`);
   const times = timesFrom(open, service, timeFrom(typed).startAt, zone);

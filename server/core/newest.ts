@@ -34,18 +34,22 @@ function originOf(body: object): Origin {
 const changedSince = (now: Fields, { prints }: Origin) =>
   [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
 
-const OVERTAKEN = 'This has changed elsewhere meanwhile. Look at it again, then go on.';
-
 /** Whether somebody has changed any of these fields since the person saw them. */
 export const isOvertaken = (newest: object, step: object = {}) =>
   changedSince(newest as Fields, originOf(step)).length > 0;
 
 /**
  * Before a step such as "publish", and before something is deleted: nobody lets go out what they have not read, or takes
- * away what somebody else has made of it. What counts are the given fields, as far as the person has seen them.
+ * away what somebody else has made of it. What counts are the given fields, as far as the person has seen them. The
+ * refusal names those that have changed, with what they hold now, so give none that the person may not read. A sentence
+ * of its own takes the place of that.
  */
-export function checkSeen(newest: object, step: object = {}, refusal = OVERTAKEN) {
-  if (isOvertaken(newest, step)) refuse(409, refusal);
+export function checkSeen(newest: object, step: object = {}, refusal?: string) {
+  const names = changedSince(newest as Fields, originOf(step));
+  if (names.length === 0) return;
+  if (refusal) refuse(409, refusal);
+  const changed = names.map((name) => ({ name, now: (newest as Fields)[name] }));
+  throw new Refusal(409, 'This has changed elsewhere meanwhile. Look at it again, then go on.', { changed });
 }
 
 /**
@@ -66,6 +70,6 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
     else if (fingerprint(changes[name]) !== fingerprint(now[name])) collisions[name] = now[name];
   }
   if (Object.keys(collisions).length > 0)
-    throw new Refusal(409, 'This has changed elsewhere meanwhile.', undefined, collisions);
+    throw new Refusal(409, 'This has changed elsewhere meanwhile.', { newest: collisions });
   return changes as Body;
 }

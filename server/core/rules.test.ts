@@ -12,17 +12,21 @@ test.each([
   [z.object({ a: z.enum(['b']) }), { a: 'c' }, 'This is none of the choices'],
   [z.object({ a: z.email() }), { a: 'c' }, 'Invalid email address'],
 ])('what a rule has no words for is said in plain ones (%#)', (rule, value, message) => {
-  expect(() => accept(rule, value)).toThrow(expect.objectContaining({ issues: [{ path: ['a'], message }] }));
+  expect(() => accept(rule, value)).toThrow(
+    expect.objectContaining({ details: { issues: [{ path: ['a'], message }] } }),
+  );
 });
 
 test('people read what is wrong, never a pattern', () => {
   const rule = z.object({ slug: z.string().regex(/^[a-z]+$/), day: z.string().regex(/^\d+$/, 'Write a day') });
   expect(() => accept(rule, { slug: 'A', day: 'x' })).toThrow(
     expect.objectContaining({
-      issues: [
-        { path: ['slug'], message: 'This is not written as expected' },
-        { path: ['day'], message: 'Write a day' },
-      ],
+      details: {
+        issues: [
+          { path: ['slug'], message: 'This is not written as expected' },
+          { path: ['day'], message: 'Write a day' },
+        ],
+      },
     }),
   );
 });

@@ -161,7 +161,9 @@ export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 
 export function removeDeal(org: Org, id: string, step?: object) {
-  const { updatedAt: _, ...deal } = view(org, stored(org, id));
-  checkSeen(deal, step);
+  const { title, accountName, contactName, contactEmail, ...deal } = view(org, stored(org, id));
+  const { amountCents, currency, expectedClose, stageLabel, ownerName, lostReason } = deal;
+  const about = { title, accountName, contactName, contactEmail, lostReason };
+  checkSeen({ ...about, amountCents, currency, expectedClose, stageLabel, ownerName }, step);
   deals(org).remove(id);
 }

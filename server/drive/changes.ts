@@ -102,7 +102,9 @@ function erase(org: Org, user: SessionUser, node: StoredNode, isKept = false) {
 export function deleteNode(org: Org, user: SessionUser, id: string, step?: object) {
   const { node, path } = reachWhole(org, user, id);
   if (!isTrashed(path)) refuse(409, `“${node.name}” is not in the trash, so it can't be deleted for good.`);
-  checkSeen({ trashedAt: node.trashedAt, updatedAt: node.updatedAt }, step);
+  const { name, trashedAt, updatedAt } = node;
+  const refusal = `“${name}” has been out of the trash meanwhile. Look at it again, then delete it.`;
+  checkSeen({ trashedAt, updatedAt }, step, refusal);
   erase(org, user, node);
 }
 

@@ -127,6 +127,9 @@ export function closeLink(org: Org, node: StoredNode) {
 
 export function revokePublicLink(org: Org, user: SessionUser, id: string, step?: object) {
   const { node } = reach(org, user, id, 'editor');
-  if (node.linkToken) checkSeen({ url: addressOf(org, node.linkToken) }, step);
+  if (node.linkToken) {
+    const refusal = 'This link has been replaced by another one meanwhile. Look at it again, then turn it off.';
+    checkSeen({ url: addressOf(org, node.linkToken) }, step, refusal);
+  }
   closeLink(org, node);
 }

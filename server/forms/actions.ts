@@ -100,7 +100,8 @@ function givenTo(action: FormAction, form: StoredForm, answers: Answers): Given 
 
 /** Why no record was made. What is no refusal is a mistake of ours, and its words are for us. */
 function reasonOf(failure: unknown) {
-  if (failure instanceof Refusal) return failure.issues?.map(({ message }) => message).join(', ') || failure.message;
+  if (failure instanceof Refusal)
+    return failure.details.issues?.map(({ message }) => message).join(', ') || failure.message;
   console.error(failure);
   return 'The server made a mistake.';
 }

@@ -69,7 +69,7 @@ export function updateForm(store: Store, org: Org, id: string, input: output<typ
 /** Publishes a form under the next number. The first is that of the draft. */
 export function publishForm(org: Org, id: string, step?: object): FormRecord {
   const form = findForm(org, id);
-  checkSeen(form, step);
+  checkSeen({ name: form.name, status: form.status, draft: form.draft }, step);
   const version = form.published ? form.version + 1 : form.version;
   const published = { published: form.draft, publicName: form.name, retired: retire(form) };
   return keep(org, { ...form, ...published, status: 'live', version });
@@ -79,8 +79,8 @@ export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...fi
 
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string, step?: object) {
-  const { name, status, draft, version, slugs } = findForm(org, id);
-  checkSeen({ name, status, draft, version }, step);
+  const { name, status, draft, slugs } = findForm(org, id);
+  checkSeen({ name, status, draft }, step);
   for (const slug of slugs) reserveAddress(org, ADDRESS, slug);
   responses(org).removeWhere({ formId: id });
   forms(org).remove(id);

@@ -26,6 +26,7 @@ export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): St
 
 /** The time by which the writer of a draft knows whether they have gone on with it on another device. */
 export const writtenAt = ({ sentAt }: StoredMail) => ({ sentAt });
+export const WRITTEN_ON = 'You have gone on with this draft elsewhere. Read it again first.';
 
 /** A copy as its owner sees it. */
 export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem =>

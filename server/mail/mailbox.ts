@@ -10,7 +10,7 @@ import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
-import { copies, findCopy, type Reader, removeCopy, type StoredMail, view, writtenAt } from './copies';
+import { copies, findCopy, type Reader, removeCopy, type StoredMail, view, WRITTEN_ON, writtenAt } from './copies';
 
 const STARRED_IN = ['inbox', 'sent', 'drafts', 'outbox', 'archive'] as const;
 
@@ -83,7 +83,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 
 export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step?: object) {
   const message = findCopy(org, user, id);
-  checkSeen(writtenAt(message), step);
+  checkSeen(writtenAt(message), step, WRITTEN_ON);
   return view(copies(org).put({ ...message, folder }));
 }
 
@@ -91,7 +91,7 @@ export function purgeMail(org: Org, user: SessionUser, id: string, step?: object
   const message = findCopy(org, user, id);
   if (message.folder !== 'trash') refuse(409, "This message is not in the trash, so it can't be deleted for good.");
   const { subject, snippet } = message;
-  checkSeen({ subject, snippet }, step); // A draft may be written on meanwhile.
+  checkSeen({ subject, snippet }, step, WRITTEN_ON);
   removeCopy(org, message);
 }
 

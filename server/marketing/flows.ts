@@ -55,7 +55,7 @@ function checkStart(org: Org, { definitionJson }: MarketingFlow) {
 
 /** Deletes a flow. Whoever is on their way through it gets nothing more of it. */
 export function deleteFlow(org: Org, id: string, step?: object) {
-  checkSeen(findFlow(org, id), step);
+  checkSeen(view(findFlow(org, id)), step);
   flows(org).remove(id);
   runs(org).removeWhere({ flowId: id });
   callOff(org, { flowId: id });

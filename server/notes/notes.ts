@@ -182,7 +182,12 @@ export const restoreNote = (org: Org, user: SessionUser, id: string) =>
 export function deleteNote(org: Org, user: SessionUser, id: string, step?: object) {
   const { title, checklist, revisionCount, trashedAt } = ownNote(org, user, id);
   if (!trashedAt) refuse(409, 'Move this note to the trash first.');
-  checkSeen({ title, checklist, revisionCount }, step);
+  checkSeen({ title, checklist }, step);
+  checkSeen(
+    { revisionCount },
+    step,
+    'You have written in this note elsewhere meanwhile. Read it again, then delete it.',
+  );
   removeNote(org, id);
 }
 

@@ -25,7 +25,7 @@ export function promoteNote(org: Org, user: SessionUser, id: string, step: NoteP
   admit(user, 'wiki');
   const note = ownNote(org, user, id);
   if (note.promotedPageId) return note;
-  checkSeen(note, step);
+  checkSeen({ title: note.title, body: note.body, checklist: note.checklist }, step);
   const about = { spaceId: step.spaceId, title: note.title || 'Untitled note', body: asMarkdown(note) };
   const page = createPage(org, user, about);
   return keepNote(org, { ...note, promotedPageId: page.id, promotedTitle: page.title });

@@ -58,7 +58,8 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
 
 export function deletePortal(store: Store, org: Org, id: string, step?: object) {
   const portal = needPortal(org, id);
-  checkSeen(view(org, portal), step);
+  const { health: _, domainStatus: __, domainDetail: ___, ...seen } = view(org, portal);
+  checkSeen(seen, step);
   reserveAddress(org, 'portal', portal.slug);
   dropHostname(store, portal);
   removeParts(org, id);

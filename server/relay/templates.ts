@@ -44,13 +44,14 @@ export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSch
 /** Swaps an earlier version with the present one, so that the same step again undoes it. */
 export function restoreTemplate(org: Org, id: string, step: { index: number }): RelayTemplate {
   const template = findTemplate(org, id);
-  checkSeen(template, step);
+  checkSeen(contentOf(template), step);
   const version = template.versions[step.index] ?? refuse(404, 'This version no longer exists.');
   const others = template.versions.filter((one) => one !== version);
   return templates(org).put({ ...template, ...version, versions: [contentOf(template), ...others] });
 }
 
 export function deleteTemplate(org: Org, id: string, step?: object) {
-  checkSeen(findTemplate(org, id), step);
+  const { versions: _, ...template } = findTemplate(org, id);
+  checkSeen(template, step);
   templates(org).remove(id);
 }

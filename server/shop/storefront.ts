@@ -68,7 +68,8 @@ export function updateStore(org: Org, changes: output<typeof updateShopStoreSche
  * unless that is its address.
  */
 export function publishStore(org: Org, published: boolean, step?: object) {
-  checkSeen(showStore(org) ?? {}, step);
+  const { checks: _, ...seen } = showStore(org) ?? {};
+  checkSeen(seen, step);
   const store = currentStore(org) ?? storeOf(org);
   if (published && !Object.values(checksOf(org, store)).every(Boolean))
     refuse(409, 'The store can be published once all of its checks have passed.');

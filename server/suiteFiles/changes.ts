@@ -45,7 +45,7 @@ export function updateFile(
   if (isElsewhere && basedOn && file.writtenAt && file.writtenAt > basedOn) {
     // The editor merges both texts, and where they differ in the same word or cell, its own one stays.
     keepOverwritten(org, kind, file);
-    return new Refusal(409, OVERTAKEN, undefined, whole(org, user, kind, file));
+    return new Refusal(409, OVERTAKEN, { newest: whole(org, user, kind, file) });
   }
   // An editor that does not say what it goes on from may not know what the same person has written elsewhere.
   if (file.writtenBy !== user.id || (isElsewhere && file.writtenIn && !basedOn)) keepOverwritten(org, kind, file);
@@ -70,7 +70,11 @@ export const restoreFile = (org: Org, user: SessionUser, kind: Kind, id: string)
 export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string, step?: object) {
   const { bodyId, title, trashedAt } = reach(org, user, kind, id, 'owner');
   if (!trashedAt) refuse(409, `“${title}” is not in the trash, so it can't be deleted for good.`);
-  checkSeen({ updatedAt: trashedAt }, step);
+  checkSeen(
+    { updatedAt: trashedAt },
+    step,
+    `“${title}” has been out of the trash meanwhile. Look at it again, then delete it.`,
+  );
   for (const { state } of versions(org, kind).of(id)) org.files.remove(state.bodyId);
   versions(org, kind).forget(id);
   comments(org).removeWhere({ fileId: id });

@@ -38,7 +38,8 @@ export function updateArticle(org: Org, id: string, changes: output<typeof updat
 }
 
 export function deleteArticle(org: Org, id: string, step?: object) {
-  checkSeen(getArticle(org, id), step);
+  const { updatedAt: _, ...article } = getArticle(org, id);
+  checkSeen(article, step);
   articles(org).remove(id);
 }
 

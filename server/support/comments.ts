@@ -45,7 +45,8 @@ export function openTicket(org: Org, user: SessionUser, id: string): TicketWithC
 
 export function deleteTicket(org: Org, id: string, step?: object) {
   const { status, updatedAt } = findTicket(org, id);
-  checkSeen({ status, updatedAt }, step);
+  checkSeen({ status }, step);
+  checkSeen({ updatedAt }, step, 'Somebody has worked on this ticket meanwhile. Read it again, then delete it.');
   removeTicket(org, id);
   comments(org).removeWhere({ ticketId: id });
 }

@@ -129,7 +129,7 @@ export function savePage(
 /** Publishes a page. Where its space wants approval, only the owner can, and others hand it in, as often as they like. */
 export function publishPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
   const { page, space } = writablePage(org, user, id);
-  checkSeen(page, step);
+  checkSeen({ title: page.title, body: page.body }, step);
   checkReaders(space, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
   return keep(org, { ...page, status: 'in_review', submittedBy: user.id });

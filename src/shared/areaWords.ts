@@ -5,7 +5,7 @@ export type AreaWords = {
    * first: 'comments body'.
    */
   fields?: Record<string, string>;
-  /** What people choose, by how it is stored. */
+  /** What people choose, by how it is stored. Where that says something else in one field, the field comes first: 'status open'. */
   choices?: Record<string, string>;
   /** Fields of this area alone that hold a choice, not a text of people's own. */
   choiceFields?: string[];

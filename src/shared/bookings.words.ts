@@ -13,6 +13,7 @@ export const bookingsWords: AreaWords = {
     overrides: 'Days off',
     staffIds: 'Staff',
     title: 'Role',
+    weekly: 'Weekly hours',
     windowDays: 'Booking window',
   },
   choices: { off: 'Unavailable', ...Object.fromEntries(LOCATION_OPTIONS.map(({ id, label }) => [id, label])) },

@@ -8,6 +8,8 @@ export const crmWords: AreaWords = {
     contactName: 'Person',
     'leads contactName': 'Name',
     lostReason: 'Why it was lost',
+    ownerName: 'Owner',
+    stageLabel: 'Stage',
     title: 'Name',
   },
   choiceFields: ['outcome'],

@@ -4,6 +4,7 @@ import { FIELD_LABEL } from './forms';
 export const formsWords: AreaWords = {
   fields: {
     anonymous: 'Anonymous mode',
+    draft: 'Questions',
     fieldId: 'When',
     help: 'Help text',
     honeypot: 'Hidden spam field',

@@ -6,6 +6,8 @@ export const portalWords: AreaWords = {
     body: 'Markdown',
     document: 'OpenAPI JSON',
     domain: 'Custom hostname',
+    endpointCount: 'Endpoints',
+    guideCount: 'Guides',
     'reviews body': 'Comment',
   },
   choiceFields: ['audience'],

@@ -23,6 +23,7 @@ const AREAS: Record<string, AreaWords> = {
   automation: automationWords,
   bookings: bookingsWords,
   calendar: calendarWords,
+  chat: { fields: { body: 'Message' } },
   crm: crmWords,
   docs: { fields: { body: 'Comment' } },
   forms: formsWords,
@@ -54,5 +55,5 @@ const HOLDS_CHOICE =
 export function choiceInWords(name: string, value: string, area = '') {
   const { choices, choiceFields } = AREAS[area] ?? {};
   if (!HOLDS_CHOICE.test(name) && !choiceFields?.includes(name)) return;
-  return choices?.[value] ?? capitalized(value.replaceAll('_', ' '));
+  return choices?.[`${name} ${value}`] ?? choices?.[value] ?? capitalized(value.replaceAll('_', ' '));
 }

@@ -143,6 +143,11 @@ export type SupportMacro = {
 };
 
 export const TRIAGE_EVENTS = ['create', 'update', 'both'] as const;
+export const EVENT_WORDS: Record<(typeof TRIAGE_EVENTS)[number], string> = {
+  create: 'A ticket is created',
+  update: 'A ticket is updated',
+  both: 'A ticket is created or updated',
+};
 
 /** A triage rule: what the server does by itself with tickets that are opened or changed. */
 export type SupportAutomation = {

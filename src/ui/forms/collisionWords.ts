@@ -66,6 +66,7 @@ function nameOf(id: string): string | undefined {
   }
 }
 
+const IS_DAY = /^\d{4}-\d\d-\d\d(T|$)/;
 const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;
 
 const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part) !== '';
@@ -77,7 +78,9 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
   if (Array.isArray(value)) return value.map((part) => inWords(part)).join('\n') || 'Nothing';
   if (isFields(value)) {
-    const parts = Object.entries(value).flatMap(([name, part]) => (isTold(part) ? inWords(part, name) : []));
+    const parts = Object.entries(value)
+      .flatMap(([name, part]) => (isTold(part) ? inWords(part, name) : []))
+      .filter(Boolean);
     return recordInWords(value) ?? parts.join('op' in value ? ' ' : ' – ');
   }
   const text = String(value ?? '').trim();
@@ -86,8 +89,8 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   if (/(Key|^roles)$/.test(field)) return nameOf(text) ?? capitalized(text.replaceAll('_', ' '));
   if (/[cC]ountry$/.test(field)) return countryByIso(text)?.name ?? text;
   if (/[hH]tml$/.test(field)) return htmlToText(text);
-  if (text.includes('T') && isDate(text))
-    return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: 'short' });
+  if (IS_DAY.test(text) && isDate(text))
+    return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: text.includes('T') ? 'short' : undefined });
   const [, inUnits] = UNITS.find(([ending]) => ending.test(field)) ?? [];
   return inUnits ? inUnits(Number(text), currency) : (choiceInWords(field, text, area) ?? text);
 }

@@ -1,14 +1,55 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { asFields } from '@/shared/basics/looseFields';
 import { choose } from '@/ui/dialogs/dialogs';
 import { queryClient } from '@/ui/loading/queryClient';
 
 import { settle } from './collisions';
+import { whatChanged } from './whatChanged';
 
 vi.mock('@/ui/dialogs/dialogs', () => ({ choose: vi.fn() }));
 vi.mock('@/ui/lists/useMembers', () => ({ loadMembers: vi.fn() }));
 const asked = vi.mocked(choose);
 afterEach(() => void asked.mockReset());
+
+const letter = (html: string) => ({ type: 'send', subject: 'Welcome', html });
+const steps = (...all: object[]) => JSON.stringify({ steps: all });
+
+test.each([
+  ['a choice', { stageLabel: 'New' }, { stageLabel: 'Won' }, 'stageLabel: Won'],
+  ['what is gone', { dueDate: '2027-03-31' }, { dueDate: null }, 'dueDate: Nothing'],
+  [
+    'a word within a letter of a flow',
+    { definitionJson: steps({ type: 'wait', hours: 1 }, letter('<p>Good that you are here.</p>')) },
+    { definitionJson: steps({ type: 'wait', hours: 1 }, letter('<p>Sad that you are here.</p>')) },
+    'Message: Sad that you are here.',
+  ],
+  [
+    'an entry that was added',
+    { variants: [{ id: 'a', title: 'Brass' }] },
+    {
+      variants: [
+        { id: 'b', title: 'Slate' },
+        { id: 'a', title: 'Brass' },
+      ],
+    },
+    'variants: Slate',
+  ],
+  [
+    'no more than somebody reads',
+    { a: 1, b: 1, c: 1, d: 1, e: 1, f: 1 },
+    { a: 2, b: 2, c: 2, d: 2, e: 2, f: 2 },
+    'a: 2\nb: 2\nc: 2\nd: 2\nAnd 2 more',
+  ],
+])('a refused step tells what has changed: %s', async (_, before, now, told) => {
+  const changed = Object.entries(now).map(([name, value]) => ({
+    name,
+    label: name,
+    now: value,
+    before: asFields(before)[name],
+  }));
+  expect(await whatChanged(changed, '/marketing/automations')).toBe(told);
+});
 
 const page = (title: string, ...labels: string[]) => ({
   id: 'p',

@@ -55,7 +55,7 @@ async function mergeRows(place: FieldContext, versions: Versions<unknown[]>) {
 }
 
 /** The id of an entry within its list. */
-const idOf = (item: unknown) =>
+export const idOf = (item: unknown) =>
   isFields(item) ? (item.id ?? item.key ?? item.weekday ?? item.preset ?? item.email) : item;
 
 /** Whether both have added something that has got the same key: "q3" is another question in each. */
@@ -95,8 +95,8 @@ async function mergeFields(owner: Omit<FieldContext, 'field'>, versions: Version
 }
 
 const isText = (value: unknown): value is string => typeof value === 'string';
-const readJson = (text: unknown) => JSON.parse(String(text || '{}'));
-const isList = (value: unknown): value is unknown[] => Array.isArray(value);
+export const readJson = (text: unknown) => JSON.parse(String(text || '{}'));
+export const isList = (value: unknown): value is unknown[] => Array.isArray(value);
 
 async function merge(place: FieldContext, versions: Versions): Promise<unknown> {
   const { before, theirs, own } = versions;

@@ -1,11 +1,10 @@
-import type { SupportAutomation } from '@/shared/support';
+import { EVENT_WORDS, type SupportAutomation } from '@/shared/support';
 
 import { pretty } from '../format';
 
 type Rule = Pick<SupportAutomation, 'onEvent' | 'conditions' | 'actions'>;
 
-export const whenLabel = (onEvent: Rule['onEvent']) =>
-  ({ create: 'A ticket is created', update: 'A ticket is updated', both: 'A ticket is created or updated' })[onEvent];
+export const whenLabel = (onEvent: Rule['onEvent']) => EVENT_WORDS[onEvent];
 
 export function ifLabel({ conditions: { unassigned, status, priority } }: Pick<Rule, 'conditions'>) {
   const parts = [
