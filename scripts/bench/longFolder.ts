@@ -10,11 +10,12 @@ import type { Figure } from './figures';
 
 const MESSAGES = 10_000;
 
-function fillInbox({ store, org }: TestServer) {
+/** Lets an inbox hold so many letters more. */
+export function fillInbox({ store, org }: TestServer, letters: number) {
   store.transaction(() => {
-    for (let number = 1; number <= MESSAGES; number++) {
+    for (let number = 1; number <= letters; number++) {
       const letter = { to: [{ email: OWNER }], subject: `Letter ${number}`, body: `This is letter ${number}.` };
-      const sentAt = new Date(Date.now() - (MESSAGES - number) * MINUTE);
+      const sentAt = new Date(Date.now() - (letters - number) * MINUTE);
       at(sentAt, () => deliverMail(org, { email: 'press@lumen.test' }, letter));
     }
   });
@@ -23,7 +24,7 @@ function fillInbox({ store, org }: TestServer) {
 /** A folder that has grown for years. */
 export const longFolder = () =>
   inBrowser(async ({ server, page }): Promise<Figure[]> => {
-    fillInbox(server);
+    fillInbox(server, MESSAGES);
     await signIn(page);
     await page.getByText(`Letter ${MESSAGES}`, { exact: true }).waitFor();
 

@@ -6,6 +6,7 @@ import { signIn } from '../../e2e/fixtures';
 import { inBrowser, quantile, slowDown } from './browser';
 import { GREETING, serveEmptyApp } from './emptyApp';
 import type { Figure } from './figures';
+import { fillInbox } from './longFolder';
 
 /** The first runs fill the browser's store of compiled code. */
 const WARM_UP = 4;
@@ -42,38 +43,54 @@ async function zippedSize(addresses: string[]) {
   return scripts.reduce((sum, script) => sum + gzipSync(script).length, 0) / 1000;
 }
 
-/** What somebody who comes back waits for. */
-export const start = () =>
+/** How much longer than an empty app it may take until the inbox stands, by how many letters it holds. */
+const INBOXES = [
+  { letters: 0, mostTimes: 2.4 },
+  { letters: 300, mostTimes: 2.7 },
+  { letters: 20_000, mostTimes: 3.1 },
+];
+
+/** What somebody who comes back waits for, with the demo's inbox and with those of later years. */
+export const start = async () => {
+  const figures: Figure[] = [];
+  for (const inbox of INBOXES) figures.push(...(await startWith(inbox)));
+  return figures;
+};
+
+const startWith = ({ letters, mostTimes }: (typeof INBOXES)[number]) =>
   inBrowser(async ({ server, browser, page }): Promise<Figure[]> => {
     const emptyApp = await serveEmptyApp();
+    fillInbox(server, letters);
+    const newest = letters > 0 ? `Letter ${letters}` : 'Helen Marsh';
     await signIn(page);
-    await page.getByText('Helen Marsh').waitFor();
+    await page.getByText(newest, { exact: true }).waitFor();
     await page.close();
 
     const runs = [];
     // Both apps are opened by turns, so that other load on the machine slows both alike.
     for (let run = 0; run < WARM_UP + RUNS; run++) {
       const empty = await open(browser, emptyApp.origin, GREETING);
-      runs.push({ empty, inbox: await open(browser, server.origin, 'Helen Marsh') });
+      runs.push({ empty, inbox: await open(browser, server.origin, newest) });
     }
     const counted = runs.slice(WARM_UP);
     const [last] = counted;
     const figures: Figure[] = [
       {
+        what: `To an inbox of ${letters || 11} letters, on a slow processor`,
+        unit: 'ms',
+        value: quantile(counted.map(({ inbox }) => inbox.painted)),
+        empty: quantile(counted.map(({ empty }) => empty.painted)),
+        mostTimes,
+      },
+    ];
+    if (letters === 0)
+      figures.push({
         what: 'Script that loads before the inbox stands, gzipped',
         unit: 'kB',
         value: await zippedSize(last?.inbox.scripts ?? []),
         empty: await zippedSize(last?.empty.scripts ?? []),
         most: 300,
-      },
-      {
-        what: 'From opening the page to the inbox, on a slow processor',
-        unit: 'ms',
-        value: quantile(counted.map(({ inbox }) => inbox.painted)),
-        empty: quantile(counted.map(({ empty }) => empty.painted)),
-        mostTimes: 2.8,
-      },
-    ];
+      });
     await emptyApp.stop();
     return figures;
   });

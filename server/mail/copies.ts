@@ -17,9 +17,15 @@ export type StoredMail = MailItem & {
   receipt?: { sentId: string; address: string };
   /** On the sender's own copy: who has not read it, of those who were asked for a receipt. */
   unreadBy?: Reader[];
+  /** The number of its last change, by which its owner's devices ask for what is new. */
+  change?: number;
 };
 
 export const copies = (org: Org) => org.records<StoredMail>('mail');
+
+/** Keeps what has become of a copy. */
+export const putCopy = (org: Org, message: StoredMail, texts?: string) =>
+  copies(org).put({ ...message, change: org.nextNumber('mail change') }, texts);
 
 export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): StoredMail =>
   copies(org).need(id, 'This message no longer exists.', (message) => message.ownerId === ownerId);
@@ -29,7 +35,7 @@ export const writtenAt = ({ sentAt }: StoredMail) => ({ sentAt });
 export const WRITTEN_ON = 'You have gone on with this draft elsewhere. Read it again first.';
 
 /** A copy as its owner sees it. */
-export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem =>
+export const view = ({ ownerId, folder, receipt, unreadBy, change, ...message }: StoredMail): MailItem =>
   folder === 'drafts' ? { ...message, isDraft: true } : message;
 
 /** The texts by which a message is found: its subject, its people and its body. */
@@ -42,7 +48,7 @@ export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 't
 /** Keeps a new or rewritten copy. */
 export function keepCopy(org: Org, message: StoredMail, texts = textsOf(message)): MailItem {
   countHolders(org, copies(org).find(message.id)?.attachments, message.attachments);
-  return view(copies(org).put(message, texts));
+  return view(putCopy(org, message, texts));
 }
 
 /** Deletes a copy for good, and its files with the last copy that holds them. */

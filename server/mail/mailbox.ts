@@ -1,4 +1,4 @@
-import type { MailFlags, MailFolder, MailItem, MailReadReceipt, MailSummary, SessionUser } from '@/shared';
+import type { MailFlags, MailFolder, MailItem, MailQuery, MailReadReceipt, MailSummary, SessionUser } from '@/shared';
 import { DAY } from '@/shared/basics/durations';
 import { escapeHtml } from '@/shared/basics/html';
 
@@ -10,12 +10,23 @@ import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
-import { copies, findCopy, type Reader, removeCopy, type StoredMail, view, WRITTEN_ON, writtenAt } from './copies';
+import {
+  copies,
+  findCopy,
+  putCopy,
+  type Reader,
+  removeCopy,
+  type StoredMail,
+  view,
+  WRITTEN_ON,
+  writtenAt,
+} from './copies';
 
 const STARRED_IN = ['inbox', 'sent', 'drafts', 'outbox', 'archive'] as const;
 
 /** Fields of a message that its folder does not show. */
 const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
+  change: true,
   ownerId: true,
   folder: true,
   receipt: true,
@@ -31,14 +42,41 @@ const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
 };
 const without = Object.keys(UNLISTED) as (keyof typeof UNLISTED)[];
 
-/** The messages of a folder. It is sent whole, and some hold many thousands. */
-export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFolder, words: string) {
+const summaryOf = (message: StoredMail) =>
+  Object.fromEntries(Object.entries(message).filter(([name]) => !Object.hasOwn(UNLISTED, name)));
+
+/** Whoever has missed more changes gets the whole folder. */
+const MOST_CHANGES = 200;
+
+/** What has changed in a folder, or nothing if that is too much. */
+function changesIn(org: Org, ownerId: string, folder: MailFolder, since: number) {
+  const changed = copies(org).where({ ownerId }, { by: 'change', from: since + 1, limit: MOST_CHANGES });
+  if (changed.length === MOST_CHANGES) return;
+  return {
+    messages: changed.filter((message) => message.folder === folder).map(summaryOf),
+    elsewhere: changed.filter((message) => message.folder !== folder).map(({ id }) => id),
+    change: changed.at(-1)?.change ?? since,
+  };
+}
+
+/** The messages of a folder, of which there may be many thousands: all, only the newest, or only what has changed. */
+export function listMail(org: Org, { id: ownerId }: SessionUser, { folder, q: words, limit, since }: MailQuery) {
   const newest = { by: 'sentAt', descending: true, words, without } as const;
-  const { items, total } =
-    folder === 'starred'
-      ? copies(org).written({ ownerId, starred: true }, { ...newest, among: { folder: STARRED_IN } })
-      : copies(org).written({ ownerId, folder }, newest);
-  return new Written('{"messages":[', items, `],"total":${total}}`);
+  if (folder === 'starred') {
+    const { items, total } = copies(org).written(
+      { ownerId, starred: true },
+      { ...newest, among: { folder: STARRED_IN } },
+    );
+    return new Written('{"messages":[', items, `],"total":${total}}`);
+  }
+  const unread = copies(org).count({ ownerId, folder, read: false }, { words });
+  const total = copies(org).count({ ownerId, folder, read: true }, { words }) + unread;
+  const changes = since !== undefined && !words && changesIn(org, ownerId, folder, since);
+  if (changes) return { ...changes, total };
+  const [last] = copies(org).where({ ownerId }, { by: 'change', descending: true, limit: 1 });
+  const { items } = copies(org).written({ ownerId, folder }, { ...newest, limit });
+  const about = JSON.stringify({ total, unread, change: last?.change ?? 0 });
+  return new Written('{"messages":[', items, `],${about.slice(1)}`);
 }
 
 export const getMail = (org: Org, user: SessionUser, id: string) => view(findCopy(org, user, id));
@@ -58,7 +96,7 @@ function confirmReading(org: Org, { ownerId, receipt, readReceiptTo, subject = '
     const isIn = (readers: Reader[], email: string) => readers.some(([, one]) => one === email);
     const isNews = ({ email, readAt }: MailReadReceipt) => !readAt && isIn(before, email) && !isIn(unreadBy, email);
     const readReceipts = sent.readReceipts.map((entry) => (isNews(entry) ? { ...entry, readAt } : entry));
-    copies(org).put({ ...sent, readReceipts, unreadBy });
+    putCopy(org, { ...sent, readReceipts, unreadBy });
     return sent.readReceipts.some(isNews);
   }
   if (isOurs(org, readReceiptTo)) return false; // The sender has deleted the message.
@@ -71,7 +109,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
   const message = findCopy(org, user, id);
   const isUntold = read && message.receipt && !confirmReading(org, message);
   return view(
-    copies(org).put({
+    putCopy(org, {
       ...message,
       ...(isUntold && { readReceiptTo: null }),
       read: read ?? message.read,
@@ -84,7 +122,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step?: object) {
   const message = findCopy(org, user, id);
   checkSeen(writtenAt(message), step, WRITTEN_ON);
-  return view(copies(org).put({ ...message, folder }));
+  return view(putCopy(org, { ...message, folder }));
 }
 
 export function purgeMail(org: Org, user: SessionUser, id: string, step?: object) {

@@ -16,7 +16,7 @@ import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { FOLDER_LABEL } from '../format';
-import { useMailStore } from '../mail.store';
+import { unreadIn, useMailStore } from '../mail.store';
 
 export function MailTopBar({ onCompose }: { onCompose: () => void }) {
   const folder = useMailStore((s) => s.folder);
@@ -64,7 +64,7 @@ export function MailSearch() {
 
 export function UnreadCount() {
   const styles = useStyles();
-  const unread = useMailStore((s) => (s.folder === 'inbox' ? s.messages.filter((m) => !m.read).length : 0));
+  const unread = useMailStore((s) => (s.folder === 'inbox' ? unreadIn(s.messages) + s.unreadToCome : 0));
   return unread > 0 && <Text style={styles.unread}>{unread} unread</Text>;
 }
 
