@@ -99,7 +99,7 @@ const STEPS: Record<string, Step<unknown>> = {
       await phone.createDriveFolder('New', id);
       await phone.trashDriveNode(id);
     },
-    (node) => nora.deleteDriveNode(node),
+    (node) => nora.deleteDriveNode(node.id, node),
   ),
   'the trash is emptied into which something else has been thrown': step(
     async () => {
@@ -122,7 +122,7 @@ const STEPS: Record<string, Step<unknown>> = {
   'a page of the wiki is said to be true that says something else by now': step(
     async () => nora.wikiPublish((await newPage('org')).id),
     ({ id, spaceId }) => phone.wikiSavePage(id, { spaceId, title: 'Margin', body: 'It is 16 %.' }),
-    (page) => nora.wikiVerify(page),
+    (page) => nora.wikiVerify(page.id, page),
   ),
   'all drafts of a portal are published that everybody can read by now': step(newPortal, openToAll, ({ site }) =>
     nora.portalPublishDrafts(site.id, { isOpen: isOpen(site) }),
@@ -137,11 +137,13 @@ const STEPS: Record<string, Step<unknown>> = {
     openToAll,
     ({ site, id }) => nora.portalMerge(id, { isOpen: isOpen(site) }),
   ),
-  'a portal is deleted that has been opened': step(newPortal, openToAll, ({ site }) => nora.portalDelete(site)),
+  'a portal is deleted that has been opened': step(newPortal, openToAll, ({ site }) =>
+    nora.portalDelete(site.id, site),
+  ),
   'a page of a portal is deleted that has been published': step(
     newPortal,
     ({ site }) => phone.portalPublishDrafts(site.id),
-    ({ page }) => nora.portalDeletePage(page),
+    ({ page }) => nora.portalDeletePage(page.id, page),
   ),
   'a form is published that has been closed': step(
     () => nora.createForm({ name: 'Survey' }).then(({ id }) => nora.publishForm(id)),
@@ -151,7 +153,7 @@ const STEPS: Record<string, Step<unknown>> = {
   'a form is deleted that has been published': step(
     () => nora.createForm({ name: 'Survey' }),
     ({ id }) => phone.publishForm(id),
-    (form) => nora.removeForm(form),
+    (form) => nora.removeForm(form.id, form),
   ),
   'an appointment is cancelled that has been moved': step(
     async () => {
@@ -177,12 +179,12 @@ const STEPS: Record<string, Step<unknown>> = {
   'a service is deleted that has been put to use': step(
     () => newService({ active: false }),
     (service) => phone.bookingsUpdateService(service.id, { ...service, active: true }),
-    (service) => nora.bookingsRemoveService(service),
+    (service) => nora.bookingsRemoveService(service.id, service),
   ),
   'a campaign is deleted that has been planned': step(
     newCampaign,
     ({ id }) => phone.approveCampaign(id),
-    (campaign) => nora.deleteCampaign(campaign),
+    (campaign) => nora.deleteCampaign(campaign.id, campaign),
   ),
   'a campaign goes to other readers by now': step(
     newCampaign,
@@ -204,13 +206,13 @@ const STEPS: Record<string, Step<unknown>> = {
         source: 'Fair',
         positiveAct: true,
       }),
-    (audience) => nora.deleteAudience(audience),
+    (audience) => nora.deleteAudience(audience.id, audience),
   ),
   'an earlier text of a template comes back over one that was mended': step(
     async () =>
       nora.saveRelayTemplate({ ...TEMPLATE, id: (await nora.saveRelayTemplate(TEMPLATE)).id, subject: 'Bil' }),
     ({ id }) => phone.saveRelayTemplate({ ...TEMPLATE, id, subject: 'Your bill' }),
-    (template) => nora.restoreRelayTemplate(template, 0),
+    (template) => nora.restoreRelayTemplate(template.id, 0, template),
   ),
   'a customer gets an answer though a colleague has noted that they should not': step(
     newTicket,
@@ -227,17 +229,17 @@ const STEPS: Record<string, Step<unknown>> = {
   'an article is deleted that has been published': step(
     () => nora.createSupportKb({ title: 'Bulbs', body: 'E27', tags: [] }),
     ({ id }) => jun.updateSupportKb(id, { published: true }),
-    (article) => nora.deleteSupportKb(article),
+    (article) => nora.deleteSupportKb(article.id, article),
   ),
   'a deal is deleted that has been won': step(
     () => nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern' }),
     ({ id }) => phone.crmUpdateDeal(id, { stageKey: 'won' }),
-    (deal) => nora.crmDeleteDeal(deal),
+    (deal) => nora.crmDeleteDeal(deal.id, deal),
   ),
   'an empty contact is deleted that has been filled in': step(
     () => nora.createContact({ firstName: 'Ada' }),
     ({ id }) => phone.updateContact(id, { emails: [{ type: 'work', email: 'ada@engine.test', primary: true }] }),
-    (contact) => nora.deleteContact(contact),
+    (contact) => nora.deleteContact(contact.id, contact),
   ),
   'a note is deleted for good that has been written on': step(
     async () => {
@@ -250,7 +252,7 @@ const STEPS: Record<string, Step<unknown>> = {
       await phone.updateNote(id, { body: 'Brass' });
       await phone.trashNote(id);
     },
-    (note) => nora.deleteNote(note),
+    (note) => nora.deleteNote(note.id, note),
   ),
   'somebody is removed whom a colleague has let in again': step(
     async () => {
@@ -263,12 +265,12 @@ const STEPS: Record<string, Step<unknown>> = {
       return nora.adminUpdateUser(person.id, { status: 'disabled' });
     },
     ({ id }) => phone.adminUpdateUser(id, { status: 'active' }),
-    (person) => nora.adminRemoveUser(person),
+    (person) => nora.adminRemoveUser(person.id, person),
   ),
   'an event is called off that has been moved': step(
     newEvent,
     ({ id }) => phone.updateCalendarEvent(id, { startAt: '2031-06-01T10:00:00Z', endAt: '2031-06-01T11:00:00Z' }),
-    (event) => nora.deleteCalendarEvent(event),
+    (event) => nora.deleteCalendarEvent(event.id, event),
   ),
   'a channel is archived in which somebody has written': step(
     () => nora.createChatSpace({ name: `quiet-${randomUUID()}`, visibility: 'public', memberIds: [] }),
@@ -301,12 +303,12 @@ const STEPS: Record<string, Step<unknown>> = {
       return nora.getDoc(id);
     },
     ({ id }) => phone.restoreDoc(id),
-    (doc) => nora.deleteDoc(doc),
+    (doc) => nora.deleteDoc(doc.id, doc),
   ),
   'a rule is deleted that has been put to use': step(
     newRule,
     ({ id }) => phone.updateAutomationRule(id, { enabled: true }),
-    (rule) => nora.deleteAutomationRule(rule),
+    (rule) => nora.deleteAutomationRule(rule.id, rule),
   ),
   'a rule is switched on that calls an address by now': step(
     newRule,

@@ -75,9 +75,9 @@ test('a domain is the organisation’s own once its record is published, and the
 
   const [wickford] = (await nora.adminListDomains()).filter(({ domain }) => domain === 'wickford.test');
   await nora.adminSetPrimaryDomain(wickford?.id ?? '');
-  expect(await refusal(nora.adminRemoveDomain({ id }))).toContain('opal.test is in use');
-  await nora.adminRemoveUser({ id: lamp.id });
-  await nora.adminRemoveDomain({ id });
+  expect(await refusal(nora.adminRemoveDomain(id))).toContain('opal.test is in use');
+  await nora.adminRemoveUser(lamp.id);
+  await nora.adminRemoveDomain(id);
   expect(await refusal(nora.adminDomainRecords(id))).toBe('This domain is no longer on your list.');
   expect(await refusal(nora.adminAddDomain('wickford.test'))).toBe('wickford.test is on your list already.');
 });
@@ -91,7 +91,7 @@ test('another organisation that gives up the same domain takes nothing from its 
   removeDomain(store, rival, rivalId);
   expect(listDomains(store, rival)).toEqual([]);
   expect((await nora.adminListDomains()).at(-1)).toMatchObject({ id, verified: true, mailDnsOk: true });
-  await nora.adminRemoveDomain({ id });
+  await nora.adminRemoveDomain(id);
 });
 
 test('an address of one’s own is served under a certificate soon after its record is found', async () => {
@@ -112,8 +112,8 @@ test('an address of one’s own is served under a certificate soon after its rec
   const rosa = await signIn(server, 'rosa@wickford.test');
   const shop = { hostname: 'shop.wickford.test', moduleKey: 'shop', resourceId: 'a store' };
   const mapped = await rosa.adminAddCustomHostname(shop);
-  await rosa.adminRemoveCustomHostname({ id: mapped.id });
-  expect(await refusal(rosa.adminRemoveCustomHostname({ id }))).toContain('You do not have access');
+  await rosa.adminRemoveCustomHostname(mapped.id);
+  expect(await refusal(rosa.adminRemoveCustomHostname(id))).toContain('You do not have access');
 });
 
 test('a letter to a group reaches its people, from outside only where the group wants it', async () => {

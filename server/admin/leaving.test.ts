@@ -55,7 +55,7 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect(await knock()).toBe(404);
   await nora.adminUpdateUser(id, { status: 'active' });
   expect(await knock()).toBe(200);
-  await nora.adminRemoveUser({ id });
+  await nora.adminRemoveUser(id);
   expect(await knock()).toBe(404);
 
   const items = await nora.projectItems(project?.id ?? '');
@@ -70,7 +70,7 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect((await nora.listDrive('my')).nodes.map(({ name }) => name)).toContain('Files of Theo Lindqvist');
   expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]); // Nora owns it now.
   await nora.trashDriveNode(folder.id);
-  await nora.deleteDriveNode({ id: folder.id });
+  await nora.deleteDriveNode(folder.id);
   await nora.updateDoc(doc.id, { title: 'Glass and opal' });
 
   const { events } = await elias.listCalendarEvents({
@@ -87,14 +87,14 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect(await refusal(nora.getMeetRecording(film.id))).toBe('This recording no longer exists.');
   await elias.deleteMeetRecording(film.id); // There is always somebody who can.
   const call = events[0]?.meetingLink?.split('/').at(-1) ?? '';
-  await nora.deleteCalendarEvent({ id: events[0]?.id ?? '' });
+  await nora.deleteCalendarEvent(events[0]?.id ?? '');
   expect(await nora.getMeetRoom(call)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
 });
 
 test('what belongs to an administrator who removes themselves goes to an owner', async () => {
   const amara = await signIn(server, 'amara@wickford.test');
   const doc = await amara.createDoc({ title: 'Rota' });
-  await amara.adminRemoveUser({ id: (await amara.me()).id });
+  await amara.adminRemoveUser((await amara.me()).id);
   expect(await nora.getDoc(doc.id)).toMatchObject({ title: 'Rota', myPermission: 'owner' });
 });
 
@@ -119,7 +119,7 @@ test('the mail of somebody who has left goes after a month', async () => {
   const { id: ownerId } = await elias.me();
   for (let count = 0; count < 150; count++) await elias.saveMailDraft({ subject: `Letter ${count}` });
   const kept = () => server.org.records<{ id: string; ownerId: string }>('mail').count({ ownerId });
-  await nora.adminRemoveUser({ id: ownerId });
+  await nora.adminRemoveUser(ownerId);
   expect(kept()).toBe(150);
   passTime(31 * DAY);
   for (let round = 0; round < 2; round++) doDueJobs(server.store);

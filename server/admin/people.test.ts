@@ -95,7 +95,7 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   await nora.syncOrgContacts();
   expect(await nora.suggestRecipients('delgado')).toHaveLength(1);
   const { id: ticketId } = await nora.createSupportTicket({ subject: 'My pay', requesterEmail: 'rosa@wickford.test' });
-  await nora.adminRemoveUser({ id: idOf('rosa') });
+  await nora.adminRemoveUser(idOf('rosa'));
   expect(await nora.suggestRecipients('delgado')).toEqual([]);
   expect(await nora.getChatSpace(talk)).toMatchObject({ name: 'Rosa Delgado', memberCount: 1, isManager: false });
   expect(await nora.getChatSpace(channel)).toMatchObject({ memberCount: 1, isManager: true });
@@ -115,7 +115,7 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   });
   const reply = nora.addSupportComment(ticketId, { body: 'Paid.', isInternal: false });
   expect(await refusal(reply)).toBe('There is no mailbox rosa@wickford.test.');
-  await nora.adminRemoveUser({ id });
+  await nora.adminRemoveUser(id);
   await invite('rosa');
   expect(await nora.resetPasswordStatus(token)).toEqual({ valid: false, reason: 'invalid' });
 });
@@ -124,7 +124,7 @@ test('nobody locks the organisation out of its own house', async () => {
   const last = 'This is the last owner of your organization, which cannot do without one.';
   expect(await refusal(nora.adminUpdateUser(idOf('owner'), { status: 'disabled' }))).toBe(last);
   expect(await refusal(nora.adminUpdateUser(idOf('owner'), { roles: ['admin'] }))).toBe(last);
-  expect(await refusal(nora.adminRemoveUser({ id: idOf('owner') }))).toBe(last);
+  expect(await refusal(nora.adminRemoveUser(idOf('owner')))).toBe(last);
   expect(await refusal(amara.adminResetUserPassword(idOf('owner')))).toBe('Only an owner can change an owner.');
   await nora.adminAddUserAlias(idOf('owner'), { localPart: 'boss' });
   const [{ id: boss = '' } = {}] = aliases(server.org).where({ userId: idOf('owner') });
@@ -141,7 +141,7 @@ test('nobody locks the organisation out of its own house', async () => {
   await nora.adminUpdateUser(idOf('amara'), { roles: ['owner'] });
   await amara.adminUpdateUser(idOf('owner'), { roles: ['member'] });
   expect(await refusal(nora.adminListUsers())).toContain('You do not have access');
-  expect(await refusal(amara.adminRemoveUser({ id: idOf('amara') }))).toBe(last);
+  expect(await refusal(amara.adminRemoveUser(idOf('amara')))).toBe(last);
   await amara.adminUpdateUser(idOf('owner'), { roles: ['owner'] });
 });
 
@@ -158,7 +158,7 @@ test('a role allows what it says, and nothing once it is gone', async () => {
     key: 'guest',
   });
   expect(await write()).toBe('accepted');
-  const drop = () => refusal(nora.adminDeleteRole({ id }));
+  const drop = () => refusal(nora.adminDeleteRole(id));
   expect(await drop()).toBe('Maya Ferreira has no other role than “Guest”. Change what it allows instead.');
   await nora.adminUpdateUser(idOf('maya'), { roles: ['guest', 'member'] });
   expect(await drop()).toBe('accepted');
@@ -182,5 +182,5 @@ test('a role allows what it says, and nothing once it is gone', async () => {
   ).toContain('“Change the');
   expect(await refusal(elias.adminUpdateRole('finance', { name: 'The books' }))).toBe('accepted');
   expect(await refusal(nora.adminUpdateRole('owner', { permissions: [] }))).toContain('nobody is locked out');
-  expect(await refusal(nora.adminDeleteRole({ id: 'member' }))).toBe('This role belongs to every organization.');
+  expect(await refusal(nora.adminDeleteRole('member'))).toBe('This role belongs to every organization.');
 });

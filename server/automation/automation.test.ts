@@ -21,7 +21,7 @@ const elias = await signIn(server, 'elias@wickford.test');
 const { id: projectId } = await nora.createProject({ key: 'RULES', name: 'Rules on trial' });
 
 beforeEach(async () => {
-  for (const rule of await nora.listAutomationRules()) await nora.deleteAutomationRule(rule);
+  for (const rule of await nora.listAutomationRules()) await nora.deleteAutomationRule(rule.id, rule);
 });
 afterEach(() => {
   passTime();
@@ -272,7 +272,7 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
   const to = (url: string) => ({ actions: [{ type: 'webhook' as const, config: { url } }] });
   for (const leave of [
     () => nora.updateAutomationRule(id, to(`http://127.0.0.1:${port}/hook`)),
-    () => nora.deleteAutomationRule({ id }),
+    () => nora.deleteAutomationRule(id),
   ]) {
     await nora.updateAutomationRule(id, to(`http://127.0.0.1:${port}/full`));
     const refused = await make();
@@ -295,6 +295,6 @@ test('a rule changes in what an edit names, and goes', async () => {
   const half = havingSeen({ enabled: false }, { name: 'Half a ru' });
   expect(await refusal(nora.updateAutomationRule(rule.id, half))).toContain('has been switched on meanwhile');
   expect(await nora.updateAutomationRule(rule.id, { enabled: false })).toMatchObject({ ...rule, enabled: false });
-  await nora.deleteAutomationRule({ id: rule.id });
+  await nora.deleteAutomationRule(rule.id);
   expect(await refusal(nora.updateAutomationRule(rule.id, { enabled: true }))).toBe('This rule no longer exists.');
 });

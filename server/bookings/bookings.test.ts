@@ -94,7 +94,7 @@ test('what is in the calendar is not offered, and a whole day off is off', async
   const hours = await nora.bookingsAvailability(noraId);
   await nora.bookingsSaveAvailability({ ...hours, respectCalendar: false });
   expect(await slots()).toHaveLength(free.length);
-  await nora.deleteCalendarEvent({ id });
+  await nora.deleteCalendarEvent(id);
 });
 
 test('people take turns, or come together, as the page or its service says', async () => {
@@ -194,7 +194,7 @@ test('a guest who is taken out of the event is not expected any more', async () 
   expect(lettersTo('bob@harbour.test')).toMatchObject([
     { subject: 'Invitation: Fitting', body: expect.stringMatching(/^(?!.*0117).*· Asia\/Tokyo/s) },
   ]);
-  await nora.deleteCalendarEvent({ id });
+  await nora.deleteCalendarEvent(id);
 });
 
 test('who delivers a service is one fact, seen from the service and from the person', async () => {
@@ -387,7 +387,7 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
     (await nora.bookingsWeek(`${from}T00:00:00Z`, `${addDays(from, 1)}T00:00:00Z`)).hint;
   await nora.adminUpdateUser(maya, { status: 'disabled' });
   expect(await hint(day)).toContain('Maya Ferreira is disabled, and lena comes: ');
-  await nora.adminRemoveUser({ id: maya });
+  await nora.adminRemoveUser(maya);
   expect(await hint(addDays(day, 9))).toMatch(/^Nora Wickford expects (olga and ruth|ruth and olga) at once: /);
   expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda' }]);
   const [appointment] = await appointmentsOf('lena');

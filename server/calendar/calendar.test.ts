@@ -52,7 +52,7 @@ test('people hear of an event, of what changes in it, and of its end', async () 
   ]);
   await nora.updateCalendarEvent(event.id, { color: '#ff0000', timezone: 'Europe/London' });
   await nora.updateCalendarEvent(event.id, { attendees: [JUN] });
-  await nora.deleteCalendarEvent({ id: event.id });
+  await nora.deleteCalendarEvent(event.id);
   expect(await letters(theo)).toEqual(['Changed: Shoot', 'Invitation: Shoot', 'You are no longer invited: Shoot']);
   expect(await letters(jun)).toEqual(['Cancelled: Shoot', 'Invitation: Shoot']);
   expect(await titles(jun)).toEqual([]);
@@ -66,7 +66,7 @@ test('a group that is invited brings its people, who find the event in their cal
   const { id, attendees } = await nora.createCalendarEvent({ ...shoot, attendees: [{ email }] });
   expect(attendees.map(({ name }) => name)).toEqual(['Nora Wickford', 'Jun Takeda']);
   expect(await titles(jun)).toEqual([shoot.title]);
-  await nora.deleteCalendarEvent({ id });
+  await nora.deleteCalendarEvent(id);
 });
 
 test('an event stays open to changes and copies after a large group was invited', async () => {
@@ -87,9 +87,9 @@ test('only the organiser changes an event, and only who is invited answers', asy
   const { id } = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
   const refused = 'Only the organizer can change or delete this event.';
   expect(await refusal(theo.updateCalendarEvent(id, { title: 'Mine' }))).toBe(refused);
-  expect(await refusal(theo.deleteCalendarEvent({ id }))).toBe(refused);
+  expect(await refusal(theo.deleteCalendarEvent(id))).toBe(refused);
   expect(await refusal(jun.rsvpCalendarEvent(id, { status: 'accepted' }))).toBe('You are not invited to this event.');
-  await nora.deleteCalendarEvent({ id });
+  await nora.deleteCalendarEvent(id);
 });
 
 test.each([
@@ -100,7 +100,7 @@ test.each([
 ])('an event that %s', async (_, startAt, endAt, isListed) => {
   const { id } = await nora.createCalendarEvent({ title: 'Short', startAt, endAt });
   expect((await titles(nora)).length > 0).toBe(isListed);
-  await nora.deleteCalendarEvent({ id });
+  await nora.deleteCalendarEvent(id);
 });
 
 test('an event that is moved on two devices lasts as long as on one of them', async () => {

@@ -135,9 +135,9 @@ test('what was sent without an answer is nobody else’s, and an old answer is n
 test('what was deleted, though the answer got lost, can be deleted again without a complaint', async () => {
   const { id } = await nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern' });
   loseOneAnswer();
-  expect(await refusal(nora.crmDeleteDeal({ id }))).toContain('Cannot reach the server');
-  await nora.crmDeleteDeal({ id });
-  expect(await refusal(nora.crmDeleteDeal({ id }))).toBe('This deal no longer exists.');
+  expect(await refusal(nora.crmDeleteDeal(id))).toContain('Cannot reach the server');
+  await nora.crmDeleteDeal(id);
+  expect(await refusal(nora.crmDeleteDeal(id))).toBe('This deal no longer exists.');
 });
 
 test('a step whose answer got lost is taken anew when something has changed since', async () => {
@@ -176,7 +176,7 @@ test.each([
     'a deal',
     () => nora.crmCreateDeal({ title: 'Foyer', accountName: 'Tern' }),
     foyers,
-    (id: string) => nora.crmDeleteDeal({ id }),
+    (id: string) => nora.crmDeleteDeal(id),
   ],
   ['a folder', () => nora.createDriveFolder('Foyer'), folders, nora.trashDriveNode],
 ])('%s that was made without an answer and then deleted is made anew', async (_, make, list, remove) => {

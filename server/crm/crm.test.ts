@@ -38,11 +38,11 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
     emails: [{ type: 'personal', email: 'Ada@engine.test' }],
   } as const;
   const { id: otherId } = await nora.createContact({ ...other, emails: [...other.emails] });
-  await nora.deleteContact({ id: contacts[0]?.id ?? '' });
+  await nora.deleteContact(contacts[0]?.id ?? '');
   expect(await dealOf(id)).toMatchObject({ contactId: otherId, contactName: 'Ada King' });
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ada King')).toMatchObject({ contactId: otherId });
 
-  await nora.deleteContact({ id: otherId });
+  await nora.deleteContact(otherId);
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Byron', contactEmail: 'ada@engine.test' });
 
   // Another company has an Ada Byron of its own.
@@ -68,7 +68,7 @@ test('people who share an address are several, and what has an address alone get
   for (const contactName of ['Liv Holm', 'Jon Holm']) await nora.crmCreateLead({ contactName, contactEmail: email });
   const holms = (await nora.crmPeople()).filter((person) => person.email === email);
   expect(holms.map(({ name }) => name).sort()).toEqual(['Ida Holm', 'Jon Holm', 'Liv Holm', 'Per Holm']);
-  await nora.deleteContact({ id: contacts[0]?.id ?? '' });
+  await nora.deleteContact(contacts[0]?.id ?? '');
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ida Holm' });
 });
 
@@ -124,7 +124,7 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
   for (const late of [amara.crmConvertLead(id, {}), amara.crmUpdateLead(id, { status: 'qualified' })])
     expect(await refusal(late)).toBe('This lead is on the pipeline already.');
 
-  await nora.crmDeleteDeal({ id: deal.id });
+  await nora.crmDeleteDeal(deal.id);
   expect([await notes(), await lead()]).toMatchObject([[], { status: 'qualified', convertedDealId: null }]);
   const other = await nora.crmConvertLead(id, {});
   expect(await nora.crmNotes({ dealId: other.id })).toEqual([]); // The notes of the lead went with the first deal.
@@ -139,7 +139,7 @@ test('stages can be renamed and added, and none goes while it has deals', async 
 
   expect(await refusal(nora.crmUpdatePipeline({ stages }))).toContain('“On trial” still has deals.');
   expect(await refusal(nora.crmUpdatePipeline({ stages: [added, added] }))).toBe('Two stages have the same key.');
-  await nora.crmDeleteDeal({ id });
+  await nora.crmDeleteDeal(id);
   expect(await nora.crmUpdatePipeline({ stages })).toMatchObject({ name: 'Lamps', stages });
 });
 
@@ -194,7 +194,7 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
   expect((await amara.crmDeals('NOA@arch')).map(({ title }) => title)).toEqual(['Door', 'Window']);
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
-  for (const { id } of (await nora.listContacts({ q: 'noa arch' })).contacts) await nora.deleteContact({ id });
+  for (const { id } of (await nora.listContacts({ q: 'noa arch' })).contacts) await nora.deleteContact(id);
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
 });
 

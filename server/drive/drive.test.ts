@@ -109,10 +109,10 @@ test('access to a folder holds for all that is in it, and goes as far as it was 
   await upload(theo, 'lenses.txt', inner);
   expect((await nora.listDrive('my', inner.id)).nodes).toMatchObject([{ ownerLabel: 'Theo Lindqvist' }, {}]);
   expect(await refusal(theo.moveDriveNode(plan.id, null))).toBe('Only the owner of “plan.txt” can do this.');
-  expect(await refusal(theo.deleteDriveNode(plan))).toBe('Only the owner of “plan.txt” can do this.');
+  expect(await refusal(theo.deleteDriveNode(plan.id, plan))).toBe('Only the owner of “plan.txt” can do this.');
 
   await theo.moveDriveNode(plan.id, (await folder(theo, 'Of Theo', inner)).id);
-  expect(await refusal(theo.deleteDriveNode(plan))).toBe('Only the owner of “plan.txt” can do this.');
+  expect(await refusal(theo.deleteDriveNode(plan.id, plan))).toBe('Only the owner of “plan.txt” can do this.');
 
   await nora.trashDriveNode(plan.id);
   expect(await refusal(theo.renameDriveNode(plan.id, 'our plan.txt'))).toBe('This file or folder no longer exists.');
@@ -141,10 +141,10 @@ test('a folder goes into the trash and comes back whole; what has lost its folde
   await jun.restoreDriveNode(sketches.id);
   expect(await list(jun, 'my', sketches.id)).toEqual(['two.txt']);
   const { used } = await jun.driveUsage();
-  const restored = jun.deleteDriveNode(sketches);
+  const restored = jun.deleteDriveNode(sketches.id, sketches);
   expect(await refusal(restored)).toBe("“Sketches” is not in the trash, so it can't be deleted for good.");
   await jun.trashDriveNode(sketches.id);
-  await jun.deleteDriveNode({ id: sketches.id });
+  await jun.deleteDriveNode(sketches.id);
   expect((await jun.driveUsage()).used).toBe(used - 'two.txt'.length);
   await jun.restoreDriveNode(first.id);
   expect(await list(jun)).toEqual(['one.txt']);
@@ -161,7 +161,7 @@ test('what somebody has thrown away in a colleague’s folder waits in both thei
   const springs = await upload(nora, 'Springs.txt', lamps);
   await jun.trashDriveNode(springs.id);
   for (const client of [jun, nora]) expect(await list(client, 'trash')).toContain('Springs.txt');
-  expect(await refusal(jun.deleteDriveNode(springs))).toBe('Only the owner of “Springs.txt” can do this.');
+  expect(await refusal(jun.deleteDriveNode(springs.id, springs))).toBe('Only the owner of “Springs.txt” can do this.');
   await nora.trashDriveNode(lamps.id); // Without its folder, only Nora could restore it.
   expect(await list(jun, 'trash')).not.toContain('Springs.txt');
   await nora.restoreDriveNode(lamps.id);
@@ -185,7 +185,7 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   const refused = '“Drafts” holds what belongs to others.';
   expect(await refusal(theo.moveDriveNode(theos.id, null))).toBe(refused);
   await theo.trashDriveNode(theos.id);
-  expect(await refusal(theo.deleteDriveNode(theos))).toBe(refused);
+  expect(await refusal(theo.deleteDriveNode(theos.id, theos))).toBe(refused);
   await theo.emptyDriveTrash();
   await nora.restoreDriveNode(theos.id);
   expect(await read(nora, nora.driveFileContentUrl(noras.id))).toBe('Prices.txt');
@@ -216,7 +216,7 @@ test('whoever deletes a shared folder deletes what is their own; colleagues find
   const theos = await folder(theo, 'Models', fair);
   const [prices, sketch] = [await upload(nora, 'Prices.txt', theos), await upload(theo, 'Sketch.txt', theos)];
   await nora.trashDriveNode(fair.id);
-  await nora.deleteDriveNode(await nora.getDriveNode(fair.id));
+  await nora.deleteDriveNode(fair.id, await nora.getDriveNode(fair.id));
   expect(await read(nora, nora.driveFileContentUrl(prices.id))).toBe(404);
   expect(await list(theo, 'trash')).toContain('Models');
   await theo.restoreDriveNode(theos.id);
@@ -313,7 +313,7 @@ test('whoever has a public link made by somebody else reads whose it is, also af
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
   const other = await upload(nora, 'hall.txt');
   await nora.shareDriveNode(other.id, { type: 'user', email: 'theo@wickford.test' });
-  await nora.adminRemoveUser({ id: (await theo.me()).id });
+  await nora.adminRemoveUser((await theo.me()).id);
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
   expect([await nora.listDriveShares(other.id), (await nora.getDriveNode(other.id)).shared]).toEqual([[], false]);
 });

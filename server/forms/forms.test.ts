@@ -241,7 +241,7 @@ test('a link stays good when its form gets another address, and nobody takes the
   await nora.updateForm(id, { slug: 'dessert' });
   const moved = await fetch(`${server.origin}/f/creme-brulee`);
   expect(moved.url).toBe(`${server.origin}/f/dessert`);
-  await nora.removeForm({ id });
+  await nora.removeForm(id);
   expect((await fetch(`${server.origin}/f/creme-brulee`)).status).toBe(404);
   expect(createForm(server.store, server.store.org('neighbour'), { name: 'Dessert' }).slug).toBe('dessert-2');
   expect((await nora.createForm({ name: 'Dessert' })).slug).toBe('dessert');

@@ -62,5 +62,5 @@ test('they write to colleagues, and may move what guests expect, but tell them n
   const change = (changes: object) => refusal(theo.updateCalendarEvent(withGuest, changes));
   expect(await change({ description: 'Our prices' })).toContain('“Write to people outside');
   expect(await change({ startAt: '2040-03-04T09:00:00.000Z' })).toBe('accepted');
-  expect(await refusal(theo.deleteCalendarEvent({ id: withGuest }))).toBe('accepted');
+  expect(await refusal(theo.deleteCalendarEvent(withGuest))).toBe('accepted');
 });

@@ -176,7 +176,7 @@ test('what one campaign has promised to its readers is not left for the next one
     'This campaign reaches 150 people, and 100 e-mails are left this month.',
   );
   countEmails(org, 'campaigns', -used);
-  await ada.deleteCampaign({ id: first.id });
+  await ada.deleteCampaign(first.id);
   now();
 });
 
@@ -250,7 +250,7 @@ test('a campaign that was sent since somebody looked is not deleted as a draft',
   const { id } = await write({ subject: news, audienceId: await newList('late@b.test') });
   const draft = (await ada.listCampaigns()).find((one) => one.id === id) ?? { id };
   await ben.sendCampaign(id);
-  expect(await refusal(ada.deleteCampaign(draft))).toContain('has been sent meanwhile');
+  expect(await refusal(ada.deleteCampaign(draft.id, draft))).toContain('has been sent meanwhile');
   now();
   expect(readersOf(news)).toEqual(['late@b.test']);
 });
@@ -277,7 +277,7 @@ test('a colleague approves what was written, and a change asks for it again', as
   await ada.approveCampaign(id);
   await ada.patchCampaignSettings({ approvalRequired: true });
   expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
-  await ada.deleteCampaign({ id });
+  await ada.deleteCampaign(id);
 });
 
 test('a reader opens, clicks, leaves and comes back, all of which counts', async () => {
@@ -312,7 +312,7 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   await press(linkIn(news, 'Unsubscribe'));
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
 
-  await ada.deleteCampaignContact({ id: person?.id ?? '' });
+  await ada.deleteCampaignContact(person?.id ?? '');
   await press(linkIn(news, 'Unsubscribe'));
   const { endpoint = '' } = await ada.saveForm({ name: 'Again', consentText: 'News', audienceId });
   await press(endpoint, { email: 'curious@a.test', consent: 'on' }); // A stranger may have typed the address.
@@ -337,7 +337,7 @@ test.each(['before', 'after'])('whoever was deleted leaves by their old mail, %s
   const audienceId = await newList(email);
   await ada.sendCampaign((await write({ subject: news, audienceId })).id);
   now();
-  await ada.deleteCampaignContact({ id: (await ada.listAudienceContacts(audienceId))[0]?.id ?? '' });
+  await ada.deleteCampaignContact((await ada.listAudienceContacts(audienceId))[0]?.id ?? '');
   expect(JSON.stringify(org.records('former-subscriber').all())).not.toContain(email);
   const comeAgain = () => ada.importCampaignContacts({ ...agreed, audienceId, csv: email });
   if (time === 'after') expect(await comeAgain()).toMatchObject({ imported: 1, skipped: 0 });
@@ -362,7 +362,7 @@ test('what a colleague has blocked is not taken back by its reader, whose own â€
   addBlock(org, block);
   expect((await press(page, { act: 'return' })).status).toBe(409);
   const [person] = await ada.listAudienceContacts(audienceId);
-  expect(await refusal(ada.deleteCampaignContact(person ?? { id: '' }))).toBe('accepted');
+  expect(await refusal(ada.deleteCampaignContact(person?.id ?? '', person))).toBe('accepted');
 });
 
 test('who fills in a public form confirms first, and a plain form gets a page', async () => {
@@ -408,13 +408,13 @@ test('who confirms for a list that is gone reads that they are on none, and cost
   const before = await counted();
   const audienceId = await newList('late@a.test');
   expect(await counted()).toBe(before + 1);
-  await ada.deleteAudience({ id: audienceId });
+  await ada.deleteAudience(audienceId);
   const letter = mails().findLast(({ to }) => to.includes('late@a.test'));
   const yes = letter?.body.match(/href="([^"]+)"/)?.[1] ?? '';
   expect(await (await press(yes)).text()).toContain('You are on none of our lists at the moment.');
   expect(await counted()).toBe(before);
   const late = (await ada.listUnlistedContacts()).find(({ email }) => email === 'late@a.test');
-  await ada.deleteCampaignContact(late ?? { id: '' });
+  await ada.deleteCampaignContact(late?.id ?? '', late);
   expect((await fetch(yes)).status).toBe(404); // Nobody is asked in vain.
 });
 
@@ -459,7 +459,7 @@ test('a long list is copied whole, and its people are on none as soon as both ar
   await ada.duplicateAudience(audienceId);
   const lists = (await ada.listAudiences()).filter(({ members }) => members === 450);
   expect(lists.map(({ name }) => name)).toEqual(['Friends', 'Friends copy']);
-  for (const list of lists) await ada.deleteAudience(list);
+  for (const list of lists) await ada.deleteAudience(list.id, list);
   expect((await ada.listUnlistedContacts()).length - before).toBe(450);
 });
 
@@ -480,7 +480,7 @@ test('a flow waits, writes, and goes on only for people with its tag', async () 
   await ada.addCampaignContact({ ...agreed, audienceId, email: 'late@b.test' });
   later(31);
   expect(readersOf(`${news} for you`)).toEqual(['kim@b.test']);
-  await ada.deleteAutomation({ id });
+  await ada.deleteAutomation(id);
 });
 
 test('a flow that is switched off writes to nobody until it is on again, and to nobody who has left its list', async () => {
@@ -501,7 +501,7 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   await ada.saveAutomation({ ...flow, enabled: true });
   later(2);
   expect(readersOf(news)).toEqual(['ivy@b.test']);
-  await ada.deleteAutomation({ id: flow.id });
+  await ada.deleteAutomation(flow.id);
 });
 
 test('a flow tells nothing more to an address that it no longer names', async () => {
@@ -553,7 +553,7 @@ test('nobody within a flow loses a letter, whatever happens to it on the way', a
   expect(readersOf(second)).toEqual(['flow@b.test']);
   later(22);
   expect([first, second, third].map((subject) => readersOf(subject).length)).toEqual([1, 1, 1]);
-  await ada.deleteAutomation({ id: flow.id });
+  await ada.deleteAutomation(flow.id);
 });
 
 test('a flow starts with a list that is there, and by a colleague where one has to approve', async () => {
@@ -561,7 +561,7 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   const write = (trigger: object) =>
     JSON.stringify({ trigger: { type: 'joined', ...trigger }, steps: [{ type: 'wait', hours: 1 }] });
   const flow = await ada.saveAutomation({ name: 'Hello', enabled: true, definitionJson: write({ audienceId }) });
-  await ada.deleteAudience({ id: audienceId });
+  await ada.deleteAudience(audienceId);
   expect((await ada.listAutomations()).find(({ id }) => id === flow.id)).toMatchObject({ enabled: false });
   expect(await refusal(ada.saveAutomation(flow))).toBe('The list of this flow is gone. Choose another one.');
 
@@ -572,7 +572,7 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   expect(await refusal(ada.saveAutomation(mended))).toContain('a colleague switches it on');
   await ben.saveAutomation(mended);
   for (const enabled of [false, true]) await ada.saveAutomation({ ...mended, enabled }); // Switching it off and on changes nothing in the flow.
-  await ada.deleteAutomation({ id: flow.id });
+  await ada.deleteAutomation(flow.id);
 });
 
 test('no letter goes out without the postal address', async () => {
@@ -599,7 +599,7 @@ test('whoever is taken off a list does not get the campaign that waits for them,
   await send(news); // The letter waits, since its readers have had one today.
   const [leaving] = await ada.listAudienceContacts(audienceId);
   await ada.removeAudienceMember(audienceId, leaving?.id ?? '');
-  await ada.deleteAudience({ id: audienceId });
+  await ada.deleteAudience(audienceId);
   later(17);
   expect(readersOf(news)).toEqual(['stay@a.test']);
 });

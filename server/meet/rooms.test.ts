@@ -79,7 +79,7 @@ test('a planned room follows its event, whichever address its people use', async
 
   await nora.createMeetRoom();
   expect((await nora.listMeetRooms('upcoming'))[0]?.status).toBe('scheduled');
-  await nora.deleteCalendarEvent({ id: eventId });
+  await nora.deleteCalendarEvent(eventId);
   expect(await find()).toBeUndefined();
 });
 

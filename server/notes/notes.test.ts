@@ -100,7 +100,7 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
 
 test('a note is deleted from the trash alone, by hand or after thirty days', async () => {
   const { id } = await jun.createNote({ title: 'Old' });
-  expect(await refusal(jun.deleteNote({ id }))).toBe('Move this note to the trash first.');
+  expect(await refusal(jun.deleteNote(id))).toBe('Move this note to the trash first.');
   await jun.trashNote(id);
   await jun.restoreNote(id);
   await jun.trashNote(id);
@@ -160,7 +160,7 @@ test('whoever is removed leaves what the company reads, and no page of the wiki 
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
 
   await theo.createNote({ title: 'Of Theo alone' });
-  await nora.adminRemoveUser({ id: (await theo.me()).id });
+  await nora.adminRemoveUser((await theo.me()).id);
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
   expect(server.org.records<{ id: string; title: string }>('note').where({ title: 'Of Theo alone' })).toEqual([]);
   expect(await titles(nora, { trashed: true })).toContain('Sunday');

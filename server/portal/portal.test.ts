@@ -25,7 +25,7 @@ test('an address belongs to one portal until it is given up, and then still to i
   const next = () => createPortal(server.store, server.store.org('neighbour'), { name: 'Theirs', slug });
   expect(next).toThrow(`The address ${slug} is taken.`);
   await nora.portalCreate({ name: 'Other', slug });
-  await nora.portalDelete({ id });
+  await nora.portalDelete(id);
   expect(await refusal(nora.portalPages(id))).toBe('This portal no longer exists.');
   expect(await refusal(nora.portalCreate({ name: 'Next', slug: `${slug}-new` }))).toBe('accepted');
 });

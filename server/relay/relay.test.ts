@@ -52,7 +52,7 @@ const send = async (authorization: string, path = 'send', method = 'POST', messa
 const basic = (name: string, secret: string) => `Basic ${Buffer.from(`${name}:${secret}`).toString('base64')}`;
 
 test('live mail waits for a verified domain, then arrives outside and in mailboxes here', async () => {
-  await ada.deleteRelayDomain(sending);
+  await ada.deleteRelayDomain(sending.id, sending);
   expect(await ada.sendRelay({ ...receipt, sandbox: true })).toMatchObject({ status: 'accepted' });
   expect(await refusal(ada.sendRelay(receipt))).toContain('Verify a sending domain first.');
   const { id: domainId, records } = await ada.addRelayDomain('Mail.Brass.test');
@@ -92,7 +92,7 @@ test('what another organization does with the same domain changes nothing here',
   publishDomain(store, 'post.brass.test');
   removeDomain(store, others, theirs);
   expect((await ada.verifyRelayDomain(ours)).verifiedAt).not.toBeNull();
-  await ada.deleteRelayDomain({ id: ours });
+  await ada.deleteRelayDomain(ours);
 });
 
 test('a key sends as long as it lives, with its secret shown once and known to nobody', async () => {
@@ -117,8 +117,8 @@ test('a key sends as long as it lives, with its secret shown once and known to n
   expect((await send(bearer))[0]).toBe(403);
   await ada.patchRelayKey(key.id, { allowIps: [] });
   expect((await send(bearer))[0]).toBe(200);
-  await ada.revokeRelayKey({ id: key.id });
-  await ada.revokeRelaySmtp({ id: smtp.id });
+  await ada.revokeRelayKey(key.id);
+  await ada.revokeRelaySmtp(smtp.id);
   for (const credential of [bearer, basicAuth])
     expect(await send(credential)).toEqual([401, { message: 'This credential has been revoked.' }]);
   expect(await ada.listRelayKeys()).toMatchObject([{ label: 'Till', revokedAt: expect.any(String) }]);
@@ -153,7 +153,7 @@ test('a template keeps what stood there before, and is filled with text', async 
   await ada.saveRelayTemplate({ ...input, id: templateId, tracking: true });
   const changed = await ada.saveRelayTemplate({ ...input, id: templateId, subject: 'Thanks' });
   expect(changed.versions).toMatchObject([{ subject: 'For {{name}}' }]);
-  expect(await ada.restoreRelayTemplate({ id: templateId }, 0)).toMatchObject({
+  expect(await ada.restoreRelayTemplate(templateId, 0)).toMatchObject({
     subject: 'For {{name}}',
     versions: [{ subject: 'Thanks' }],
   });

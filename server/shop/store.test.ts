@@ -32,7 +32,7 @@ test('a store opens once all of its checks have passed, and stays open as long a
   await client.shopUpdatePolicies(POLICIES);
   map(id);
   expect(await client.shopPublishStore()).toMatchObject({ published: true });
-  await client.shopDeleteProduct(product);
+  await client.shopDeleteProduct(product.id, product);
   expect((await client.getShop()).store).toMatchObject({ published: true, checks: { hasProduct: false } });
   hostnames(org).remove(map(id).id);
   expect((await client.getShop()).store).toMatchObject({ published: false, checks: { hostnameVerified: false } });

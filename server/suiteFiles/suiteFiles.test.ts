@@ -106,7 +106,7 @@ test('what is thrown away is its owner’s alone, comes back with its sharing, a
   await nora.restorePresentation(id);
   expect(await nora.getPresentation(id)).toMatchObject({ title: 'Spring', slideCount: 2 });
   await nora.trashPresentation(id);
-  await nora.deletePresentation({ id });
+  await nora.deletePresentation(id);
   expect(await refusal(nora.getPresentation(id))).toBe('This presentation no longer exists.');
 });
 
@@ -222,7 +222,7 @@ test('a file in Drive becomes a document once, for the person who opened it, and
   expect([id === first?.id, myPermission, await linked(theo)]).toEqual([false, 'owner', id]);
   expect(await refusal(theo.slidesFromDrive({ driveFileId: file.id }))).toContain('“Oslo.md” cannot be opened here.');
   await nora.trashDriveNode(file.id);
-  await nora.deleteDriveNode({ id: file.id });
+  await nora.deleteDriveNode(file.id);
   expect((await nora.getDoc(first?.id ?? '')).sourceDriveFileId).toBeUndefined();
   expect(await refusal(nora.docsFromDrive({ driveFileId: file.id }))).toBe('This file or folder no longer exists.');
 });
@@ -243,7 +243,7 @@ test('whoever may only read a file puts no words of theirs in its place', async 
   await share('viewer');
   const shared = await nora.createDoc({ title: 'Rota' });
   await nora.shareDoc(shared.id, { principal: principalOf('theo'), permission: 'edit' });
-  await nora.adminRemoveUser({ id: (await theo.me()).id }); // His copy of the document is hers now.
+  await nora.adminRemoveUser((await theo.me()).id); // His copy of the document is hers now.
   expect((await nora.getDoc(shared.id)).shares).toEqual([]);
   expect(await nora.docsFromDrive({ driveFileId: file.id })).toMatchObject({ plainText: '800 lamps' });
 });

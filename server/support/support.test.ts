@@ -148,7 +148,7 @@ test('rules sort tickets however they come in, one after the other, and only whi
   const { id, ...quiet } = await ask();
   expect(quiet).toMatchObject({ priority: 'normal', status: 'new', tags: [] });
   expect(await nora.updateSupportTicket(id, { priority: 'high' })).toMatchObject({ status: 'open' });
-  for (const rule of await nora.listSupportAutomations()) await nora.deleteSupportAutomation({ id: rule.id });
+  for (const rule of await nora.listSupportAutomations()) await nora.deleteSupportAutomation(rule.id);
 });
 
 test('a text that is too long is called as on the screen where it was written', async () => {
@@ -176,7 +176,7 @@ test('a macro posts its reply and changes what it says, and nothing else', async
   expect(ticket.comments).toMatchObject([{ body: 'Which lamp?', isInternal: false, authorName: 'Jun Takeda' }]);
   expect((await theo.listMail('inbox')).messages[0]?.snippet).toBe('Which lamp?');
 
-  await nora.deleteSupportMacro({ id: macro.id });
+  await nora.deleteSupportMacro(macro.id);
   expect(await refusal(jun.applySupportMacro(id, { macroId: macro.id }))).toBe('This macro no longer exists.');
 });
 
@@ -190,7 +190,7 @@ test('each further word finds fewer articles, a question those that answer it, a
   await nora.updateSupportKb(id, { published: true });
   expect(await nora.getSupportKb(id)).toMatchObject({ body: 'Salt eats brass.', published: true, tags: ['HD-9'] });
   expect((await nora.listSupportKb({ published: false, q: 'salt' })).articles).toEqual([]);
-  await nora.deleteSupportKb({ id });
+  await nora.deleteSupportKb(id);
   expect(await refusal(nora.getSupportKb(id))).toBe('This article no longer exists.');
 });
 
@@ -245,7 +245,7 @@ test('a ticket takes one score, which the team and the report see while there is
   expect(await statusOf()).toBe(404);
   await nora.adminSetModule('support', true);
   expect(await statusOf()).toBe(200);
-  await nora.deleteSupportTicket({ id });
+  await nora.deleteSupportTicket(id);
   expect(await statusOf()).toBe(404);
   expect((await nora.supportReport()).csatCount).toBe(before.csatCount);
 });

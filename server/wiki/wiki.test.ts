@@ -67,7 +67,7 @@ test('pages know who links to them, and which names lead nowhere', async () => {
   await nora.wikiPublish(kiln);
   passTime(8 * DAY);
   expect(await nora.wikiPage(kiln)).toMatchObject({ pill: 'Check again' });
-  expect(await nora.wikiVerify({ id: kiln })).toMatchObject({ pill: 'Published' });
+  expect(await nora.wikiVerify(kiln)).toMatchObject({ pill: 'Published' });
 });
 
 test('private spaces are found by nobody else, and public ones are read in the help desk', async () => {
@@ -114,7 +114,7 @@ test('what the help desk has corrected or deleted stays so, whatever is publishe
   expect(await article()).toMatchObject({ body: 'Two coats.', published: true });
   await nora.wikiUpdateSpace(spaceId, { members: [{ userId: (await theo.me()).id, role: 'viewer' }] });
   expect(await theo.wikiPage(id)).not.toHaveProperty('deskNote'); // It is about what happens at the next publication.
-  await nora.deleteSupportKb({ id: articleId });
+  await nora.deleteSupportKb(articleId);
   expect(await nora.wikiPublish(id)).toMatchObject({ deskNote: expect.stringContaining('deleted') });
   expect(await article()).toBeUndefined();
 });

@@ -31,13 +31,13 @@ import type {
 } from '@/shared/requests';
 
 import { goingOnFrom } from './goesOnFrom';
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const adminOperations = (rest: RestClient) => ({
   adminListUsers: () => rest.get<AdminUser[]>('/admin/users'),
   adminInviteUser: (input: InviteUser) => rest.post<AdminUser>('/admin/users', input),
   adminUpdateUser: (userId: string, input: UpdateUser) => rest.patch<AdminUser>(url`/admin/users/${userId}`, input),
-  adminRemoveUser: (user: Seen) => rest.delete<void>(url`/admin/users/${user.id}`, user),
+  adminRemoveUser: (id: string, seen?: object) => rest.delete<void>(url`/admin/users/${id}`, seen),
   adminResetUserPassword: (userId: string) =>
     rest.post<PasswordResetResult>(url`/admin/users/${userId}/reset-password`),
   adminListUserAliases: (userId: string) => rest.get(url`/admin/users/${userId}/aliases`),
@@ -49,12 +49,12 @@ export const adminOperations = (rest: RestClient) => ({
   adminCreateMailGroup: (input: CreateMailGroup) => rest.post<MailGroup>('/admin/mail-groups', input),
   adminUpdateMailGroup: (groupId: string, input: UpdateMailGroup) =>
     rest.patch<MailGroup>(url`/admin/mail-groups/${groupId}`, input),
-  adminRemoveMailGroup: (group: Seen) => rest.delete<void>(url`/admin/mail-groups/${group.id}`, group),
+  adminRemoveMailGroup: (id: string, seen?: object) => rest.delete<void>(url`/admin/mail-groups/${id}`, seen),
   adminListRoles: () => rest.get<AdminRole[]>('/admin/roles'),
   adminListPermissions: () => rest.get<AdminPermission[]>('/admin/permissions'),
   adminCreateRole: (input: CreateRole) => rest.post<AdminRole>('/admin/roles', input),
   adminUpdateRole: (roleId: string, input: UpdateRole) => rest.patch<AdminRole>(url`/admin/roles/${roleId}`, input),
-  adminDeleteRole: (role: Seen) => rest.delete<void>(url`/admin/roles/${role.id}`, role),
+  adminDeleteRole: (id: string, seen?: object) => rest.delete<void>(url`/admin/roles/${id}`, seen),
   adminListDomains: () => rest.get<OrgDomain[]>('/admin/domains'),
   adminGetOrganization: () => rest.get<Organization>('/admin/organization'),
   adminUpdateOrganization: (input: UpdateOrg) => rest.patch<Organization>('/admin/organization', input),
@@ -73,14 +73,13 @@ export const adminOperations = (rest: RestClient) => ({
   adminVerifyDomain: (domainId: string, method: VerifyAdminDomain['method']) =>
     rest.post<OrgDomain>(url`/admin/domains/${domainId}/verify`, { method }),
   adminSetPrimaryDomain: (domainId: string) => rest.post(url`/admin/domains/${domainId}/primary`),
-  adminRemoveDomain: (domain: Seen) => rest.delete<void>(url`/admin/domains/${domain.id}`, domain),
+  adminRemoveDomain: (id: string, seen?: object) => rest.delete<void>(url`/admin/domains/${id}`, seen),
   adminListCustomHostnames: () => rest.get<CustomHostname[]>('/admin/custom-hostnames'),
   adminMappableModules: () => rest.get<MappableModule[]>('/admin/custom-hostnames/modules'),
   adminAddCustomHostname: (input: AddCustomHostname) => rest.post<CustomHostname>('/admin/custom-hostnames', input),
   adminVerifyCustomHostname: (hostnameId: string) =>
     rest.post<CustomHostname>(url`/admin/custom-hostnames/${hostnameId}/verify`),
-  adminRemoveCustomHostname: (hostname: Seen) =>
-    rest.delete<void>(url`/admin/custom-hostnames/${hostname.id}`, hostname),
+  adminRemoveCustomHostname: (id: string, seen?: object) => rest.delete<void>(url`/admin/custom-hostnames/${id}`, seen),
   adminGetBilling: () => rest.get<BillingOverview>('/admin/billing'),
   adminUpdateBilling: (input: UpdateBilling) => rest.patch<BillingOverview>('/admin/billing', input),
   adminListInvoices: () => rest.get<Invoice[]>('/admin/billing/invoices'),

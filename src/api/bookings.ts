@@ -21,7 +21,7 @@ import type {
 } from '@/shared/requests';
 
 import { goingOnFrom } from './goesOnFrom';
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 const nothing = () => {};
 
@@ -31,12 +31,12 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsCreateService: (input: BookingServiceInput) => rest.post<BookingService>('/bookings/services', input),
   bookingsUpdateService: (serviceId: string, input: BookingServiceInput) =>
     rest.patch<BookingService>(url`/bookings/services/${serviceId}`, input),
-  bookingsRemoveService: (service: Seen) => rest.delete(url`/bookings/services/${service.id}`, service).then(nothing),
+  bookingsRemoveService: (id: string, seen?: object) => rest.delete(url`/bookings/services/${id}`, seen).then(nothing),
   bookingsPages: () => rest.get<BookingPage[]>('/bookings/pages'),
   bookingsCreatePage: (input: BookingPageInput) => rest.post<BookingPage>('/bookings/pages', input),
   bookingsUpdatePage: (pageId: string, input: BookingPageInput) =>
     rest.patch<BookingPage>(url`/bookings/pages/${pageId}`, input),
-  bookingsRemovePage: (page: Seen) => rest.delete(url`/bookings/pages/${page.id}`, page).then(nothing),
+  bookingsRemovePage: (id: string, seen?: object) => rest.delete(url`/bookings/pages/${id}`, seen).then(nothing),
   bookingsStaff: () => rest.get<BookingStaffMember[]>('/bookings/staff'),
   bookingsUpdateStaff: (userId: string, input: BookingStaffInput) =>
     rest.put<BookingStaffMember>(url`/bookings/staff/${userId}`, input),

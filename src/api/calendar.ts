@@ -8,7 +8,7 @@ import type {
   UpdateSubscription,
 } from '@/shared/requests';
 
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 export const calendarOperations = (rest: RestClient) => ({
   searchCalendarAttendees: (q: string, limit = 12) =>
@@ -19,7 +19,7 @@ export const calendarOperations = (rest: RestClient) => ({
   createCalendarEvent: (input: CreateEvent) => rest.post<CalendarEvent>('/calendar/events', input),
   updateCalendarEvent: (id: string, input: UpdateEvent) =>
     rest.patch<CalendarEvent>(url`/calendar/events/${id}`, input),
-  deleteCalendarEvent: (event: Seen) => rest.delete<void>(url`/calendar/events/${event.id}`, event),
+  deleteCalendarEvent: (id: string, seen?: object) => rest.delete<void>(url`/calendar/events/${id}`, seen),
   rsvpCalendarEvent: (id: string, input: Rsvp) => rest.post<CalendarEvent>(url`/calendar/events/${id}/rsvp`, input),
   listCalendarSubscriptions: () => rest.get<CalendarSubscription[]>('/calendar/subscriptions'),
   subscribeCalendar: (input: SubscribeCalendar) => rest.post<CalendarSubscription>('/calendar/subscriptions', input),

@@ -24,7 +24,7 @@ import type {
   UpdatePipeline,
 } from '@/shared/requests';
 
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 /** Whose activities or notes. */
 type Subject = { dealId?: string; leadId?: string };
@@ -35,7 +35,7 @@ export const crmOperations = (rest: RestClient) => ({
   crmDeals: (q?: string) => rest.get<Deal[]>('/crm/deals', ifSet({ q })),
   crmCreateDeal: (input: CreateDeal) => rest.post<Deal>('/crm/deals', input),
   crmUpdateDeal: (id: string, input: UpdateDeal) => rest.patch<Deal>(url`/crm/deals/${id}`, input),
-  crmDeleteDeal: (deal: Seen) => rest.delete<void>(url`/crm/deals/${deal.id}`, deal),
+  crmDeleteDeal: (id: string, seen?: object) => rest.delete<void>(url`/crm/deals/${id}`, seen),
   crmLeads: () => rest.get<Lead[]>('/crm/leads'),
   crmCreateLead: (input: CreateLead) => rest.post<Lead>('/crm/leads', input),
   crmUpdateLead: (id: string, input: UpdateLead) => rest.patch<Lead>(url`/crm/leads/${id}`, input),

@@ -10,7 +10,7 @@ import type {
 } from '@/shared/requests';
 import type { FileTemplate, FileVersion } from '@/shared/suiteFiles';
 
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 import { fileQuery } from './suiteFiles';
 
 export const docOperations = (rest: RestClient) => ({
@@ -22,7 +22,7 @@ export const docOperations = (rest: RestClient) => ({
   updateDoc: (id: string, input: UpdateDocument) => rest.patch<Document>(url`/docs/${id}`, input),
   trashDoc: (id: string) => rest.post<void>(url`/docs/${id}/trash`),
   restoreDoc: (id: string) => rest.post<void>(url`/docs/${id}/restore`),
-  deleteDoc: (file: Seen) => rest.delete<void>(url`/docs/${file.id}`, file),
+  deleteDoc: (id: string, seen?: object) => rest.delete<void>(url`/docs/${id}`, seen),
   starDoc: (id: string, starred: boolean) => rest.patch<Document>(url`/docs/${id}/star`, { starred }),
   shareDoc: (id: string, input: DocShare) => rest.post<Document>(url`/docs/${id}/share`, input),
   unshareDoc: (id: string, principal: string) => rest.post<Document>(url`/docs/${id}/unshare`, { principal }),

@@ -11,7 +11,7 @@ import type {
 import type { CreatePublicLink, Share } from '@/shared/requests';
 
 import { goingOnFrom, havingSeen } from './goesOnFrom';
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 type Options = { onProgress?: (percent: number) => void };
 
@@ -34,7 +34,7 @@ export const driveOperations = (rest: RestClient) => ({
   starDriveNode: (id: string, starred: boolean) => rest.patch<void>(url`/drive/${id}/star`, { starred }),
   trashDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/trash`),
   restoreDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/restore`),
-  deleteDriveNode: (node: Seen) => rest.delete<void>(url`/drive/${node.id}`, node),
+  deleteDriveNode: (id: string, seen?: object) => rest.delete<void>(url`/drive/${id}`, seen),
   emptyDriveTrash: (ids?: string[]) => rest.delete<void>('/drive/empty-trash', { ids }),
   listDriveShares: (id: string) => rest.get<DriveShare[]>(url`/drive/${id}/shares`),
   shareDriveNode: (id: string, input: Share) => rest.post<DriveShare[]>(url`/drive/${id}/shares`, input),

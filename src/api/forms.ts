@@ -12,7 +12,7 @@ import type {
 } from '@/shared/forms';
 import type { CreateForm, FormSubmission, UpdateForm } from '@/shared/requests';
 
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 export const formOperations = (rest: RestClient) => ({
   formsOverview: () => rest.get<FormsOverview>('/forms'),
@@ -31,5 +31,5 @@ export const formOperations = (rest: RestClient) => ({
   formStats: (id: string) => rest.get<FormStats>(url`/forms/${id}/stats`),
   formExport: (id: string) => rest.get<FormExport>(url`/forms/${id}/export`),
   formTest: (id: string, input: FormSubmission) => rest.post<FormTestResult>(url`/forms/${id}/test`, input),
-  removeForm: (form: Seen) => rest.delete(url`/forms/${form.id}`, form).then(() => {}),
+  removeForm: (id: string, seen?: object) => rest.delete(url`/forms/${id}`, seen).then(() => {}),
 });

@@ -24,7 +24,7 @@ import type {
 import type { SendAllowance } from '@/shared/sending';
 
 import { goingOnFrom } from './goesOnFrom';
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const marketingOperations = (rest: RestClient) => ({
   campaignSettings: () => rest.get<CampaignSettings>('/marketing/settings'),
@@ -37,7 +37,7 @@ export const marketingOperations = (rest: RestClient) => ({
   duplicateAudience: (id: string) => rest.post<void>(url`/marketing/audiences/${id}/duplicate`, {}),
   renameAudience: (id: string, name: string, before?: string) =>
     rest.patch<void>(url`/marketing/audiences/${id}`, goingOnFrom({ name: before }, { name })),
-  deleteAudience: (audience: Seen) => rest.delete<void>(url`/marketing/audiences/${audience.id}`, audience),
+  deleteAudience: (id: string, seen?: object) => rest.delete<void>(url`/marketing/audiences/${id}`, seen),
   saveAudienceSegment: (id: string, segmentJson: string, before?: string) =>
     rest.patch<void>(url`/marketing/audiences/${id}/segment`, goingOnFrom({ segmentJson: before }, { segmentJson })),
   listAudienceContacts: (id: string) => rest.get<MarketingContact[]>(url`/marketing/audiences/${id}/contacts`),
@@ -49,17 +49,17 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.patch<void>(url`/marketing/contacts/${id}`, input),
   removeAudienceMember: (id: string, contactId: string) =>
     rest.delete<void>(url`/marketing/audiences/${id}/contacts/${contactId}`),
-  deleteCampaignContact: (contact: Seen) => rest.delete<void>(url`/marketing/contacts/${contact.id}`, contact),
+  deleteCampaignContact: (id: string, seen?: object) => rest.delete<void>(url`/marketing/contacts/${id}`, seen),
   listCampaigns: () => rest.get<Campaign[]>('/marketing/campaigns'),
   saveCampaign: (input: SaveCampaign) => rest.post<SavedCampaign>('/marketing/campaigns', input),
-  deleteCampaign: (campaign: Seen) => rest.delete<void>(url`/marketing/campaigns/${campaign.id}`, campaign),
+  deleteCampaign: (id: string, seen?: object) => rest.delete<void>(url`/marketing/campaigns/${id}`, seen),
   previewCampaign: (id: string) => rest.get<CampaignPreview>(url`/marketing/campaigns/${id}/preview`),
   campaignComments: (id: string) => rest.get<CampaignNote[]>(url`/marketing/campaigns/${id}/comments`),
   addCampaignComment: (id: string, body: string) => rest.post<void>(url`/marketing/campaigns/${id}/comments`, { body }),
   updateCampaignComment: (id: string, commentId: string, body: string) =>
     rest.patch<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, { body }),
-  deleteCampaignComment: (id: string, comment: Seen) =>
-    rest.delete<void>(url`/marketing/campaigns/${id}/comments/${comment.id}`, comment),
+  deleteCampaignComment: (id: string, commentId: string, seen?: object) =>
+    rest.delete<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, seen),
   approveCampaign: (id: string, seen: object = {}) => rest.step<void>(url`/marketing/campaigns/${id}/approve`, seen),
   testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
   /** Sends a campaign: at a time, or at once without one. */
@@ -67,8 +67,8 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.post<void>(url`/marketing/campaigns/${id}/send`, goingOnFrom(seen, scheduledAt ? { scheduledAt } : {})),
   listAutomations: () => rest.get<MarketingFlow[]>('/marketing/automations'),
   saveAutomation: (input: SaveAutomation) => rest.post<MarketingFlow>('/marketing/automations', input),
-  deleteAutomation: (flow: Seen) => rest.delete<void>(url`/marketing/automations/${flow.id}`, flow),
+  deleteAutomation: (id: string, seen?: object) => rest.delete<void>(url`/marketing/automations/${id}`, seen),
   listForms: () => rest.get<SignupForm[]>('/marketing/forms'),
   saveForm: (input: SaveForm) => rest.post<SignupForm>('/marketing/forms', input),
-  deleteForm: (form: Seen) => rest.delete<void>(url`/marketing/forms/${form.id}`, form),
+  deleteForm: (id: string, seen?: object) => rest.delete<void>(url`/marketing/forms/${id}`, seen),
 });

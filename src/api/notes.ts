@@ -9,7 +9,7 @@ import type {
   UpdateNotebook,
 } from '@/shared/requests';
 
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
 
@@ -22,7 +22,7 @@ export const noteOperations = (rest: RestClient) => ({
   updateNote: (id: string, input: UpdateNote) => rest.patch<Note>(url`/notes/${id}`, input),
   trashNote: (id: string) => rest.post<void>(url`/notes/${id}/trash`, {}),
   restoreNote: (id: string) => rest.post<void>(url`/notes/${id}/restore`, {}),
-  deleteNote: (note: Seen) => rest.delete<void>(url`/notes/${note.id}`, note),
+  deleteNote: (id: string, seen?: object) => rest.delete<void>(url`/notes/${id}`, seen),
   createNotebook: (input: CreateNotebook) => rest.post<void>('/notes/notebooks', input),
   updateNotebook: (id: string, input: UpdateNotebook) => rest.patch<void>(url`/notes/notebooks/${id}`, input),
   notesToday: (date?: string) => rest.get<NotesToday>('/notes/today', ifSet({ date })),

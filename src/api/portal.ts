@@ -26,20 +26,20 @@ import type {
 } from '@/shared/requests';
 
 import { havingSeen } from './goesOnFrom';
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const portalOperations = (rest: RestClient) => ({
   portalOverview: () => rest.get<PortalOverview>('/portal'),
   portalCreate: (input: CreatePortal) => rest.post<PortalSite>('/portal/sites', input),
   portalSite: (id: string) => rest.get<PortalSite>(url`/portal/sites/${id}`),
   portalUpdate: (id: string, input: UpdatePortal) => rest.patch<void>(url`/portal/sites/${id}`, input),
-  portalDelete: (site: Seen) => rest.delete<void>(url`/portal/sites/${site.id}`, site),
+  portalDelete: (id: string, seen?: object) => rest.delete<void>(url`/portal/sites/${id}`, seen),
   portalCheckDomain: (id: string) => rest.post<{ detail: string }>(url`/portal/sites/${id}/domain-check`, {}),
   portalPages: (id: string) => rest.get<PortalDocPage[]>(url`/portal/sites/${id}/pages`),
   portalCreatePage: (id: string, input: SavePortalPage) => rest.post<void>(url`/portal/sites/${id}/pages`, input),
   portalSavePage: (id: string, pageId: string, input: SavePortalPage) =>
     rest.patch<void>(url`/portal/pages/${pageId}?portalId=${id}`, input),
-  portalDeletePage: (page: Seen) => rest.delete<void>(url`/portal/pages/${page.id}`, page),
+  portalDeletePage: (id: string, seen?: object) => rest.delete<void>(url`/portal/pages/${id}`, seen),
   portalPublishDrafts: (id: string, seen: object = {}) =>
     rest.step<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, seen, {}),
   portalSpecs: (id: string) => rest.get<PortalSpec[]>(url`/portal/sites/${id}/specs`),
@@ -49,7 +49,7 @@ export const portalOperations = (rest: RestClient) => ({
   portalChangelog: (id: string) => rest.get<PortalChangelogEntry[]>(url`/portal/sites/${id}/changelog`),
   portalCreateChangelog: (id: string, input: CreatePortalChangelog) =>
     rest.post<void>(url`/portal/sites/${id}/changelog`, input),
-  portalDeleteChangelog: (entry: Seen) => rest.delete<void>(url`/portal/changelog/${entry.id}`, entry),
+  portalDeleteChangelog: (id: string, seen?: object) => rest.delete<void>(url`/portal/changelog/${id}`, seen),
   portalBranches: (id: string) => rest.get<PortalBranch[]>(url`/portal/sites/${id}/branches`),
   portalCreateBranch: (id: string, input: CreatePortalBranch) =>
     rest.post<PortalBranch>(url`/portal/sites/${id}/branches`, input),
@@ -71,6 +71,6 @@ export const portalOperations = (rest: RestClient) => ({
   portalReplacedByImport: (id: string, markdown: string) =>
     rest.post<PortalDocPage[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
   portalRedirects: (id: string) => rest.get<PortalRedirect[]>(url`/portal/sites/${id}/redirects`),
-  portalDeleteRedirect: (redirect: Seen) => rest.delete<void>(url`/portal/redirects/${redirect.id}`, redirect),
+  portalDeleteRedirect: (id: string, seen?: object) => rest.delete<void>(url`/portal/redirects/${id}`, seen),
   portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview`, { path }),
 });

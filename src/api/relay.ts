@@ -22,7 +22,7 @@ import type {
 import type { SendAllowance } from '@/shared/sending';
 
 import { havingSeen } from './goesOnFrom';
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const relayOperations = (rest: RestClient) => ({
   relaySettings: () => rest.get<RelaySettings>('/relay/settings'),
@@ -34,20 +34,20 @@ export const relayOperations = (rest: RestClient) => ({
   listRelayKeys: () => rest.get<RelayKey[]>('/relay/keys'),
   createRelayKey: (input: CreateRelayKey) => rest.post<WithSecret<RelayKey>>('/relay/keys', input),
   patchRelayKey: (id: string, input: PatchRelayKey) => rest.patch<void>(url`/relay/keys/${id}`, input),
-  revokeRelayKey: (key: Seen) => rest.step<void>(url`/relay/keys/${key.id}/revoke`, key),
+  revokeRelayKey: (id: string, seen: object = {}) => rest.step<void>(url`/relay/keys/${id}/revoke`, seen),
   listRelaySmtp: () => rest.get<RelaySmtpCredential[]>('/relay/smtp'),
   createRelaySmtp: () => rest.post<WithSecret<RelaySmtpCredential>>('/relay/smtp'),
-  revokeRelaySmtp: (credential: Seen) => rest.step<void>(url`/relay/smtp/${credential.id}/revoke`, credential),
+  revokeRelaySmtp: (id: string, seen: object = {}) => rest.step<void>(url`/relay/smtp/${id}/revoke`, seen),
   listRelayDomains: () => rest.get<RelayDomain[]>('/relay/domains'),
   addRelayDomain: (domain: string) => rest.post<RelayDomain>('/relay/domains', { domain }),
   verifyRelayDomain: (id: string) => rest.post<RelayDomain>(url`/relay/domains/${id}/verify`),
-  deleteRelayDomain: (domain: Seen) => rest.delete<void>(url`/relay/domains/${domain.id}`, domain),
+  deleteRelayDomain: (id: string, seen?: object) => rest.delete<void>(url`/relay/domains/${id}`, seen),
   listRelayTemplates: () => rest.get<RelayTemplate[]>('/relay/templates'),
   saveRelayTemplate: (input: SaveRelayTemplate) => rest.post<RelayTemplate>('/relay/templates', input),
   /** Restores a version. The latest has the index 0. */
-  restoreRelayTemplate: (template: Seen, index: number) =>
-    rest.post<RelayTemplate>(url`/relay/templates/${template.id}/restore`, havingSeen(template, { index })),
-  deleteRelayTemplate: (template: Seen) => rest.delete<void>(url`/relay/templates/${template.id}`, template),
+  restoreRelayTemplate: (id: string, index: number, seen: object = {}) =>
+    rest.post<RelayTemplate>(url`/relay/templates/${id}/restore`, havingSeen(seen, { index })),
+  deleteRelayTemplate: (id: string, seen?: object) => rest.delete<void>(url`/relay/templates/${id}`, seen),
   sendRelay: (input: SendRelay) => rest.post<{ status?: string }>('/relay/send', input),
   listRelaySuppressions: () => rest.get<RelaySuppression[]>('/relay/suppressions'),
   addRelaySuppression: (input: AddSuppression) => rest.post<void>('/relay/suppressions', input),
@@ -56,5 +56,5 @@ export const relayOperations = (rest: RestClient) => ({
   createRelayWebhook: (address: string) => rest.post<WithSecret<RelayWebhook>>('/relay/webhooks', { url: address }),
   patchRelayWebhook: (id: string, enabled: boolean) => rest.patch<void>(url`/relay/webhooks/${id}`, { enabled }),
   replayRelayWebhook: (id: string) => rest.post<void>(url`/relay/webhooks/${id}/replay`),
-  deleteRelayWebhook: (webhook: Seen) => rest.delete<void>(url`/relay/webhooks/${webhook.id}`, webhook),
+  deleteRelayWebhook: (id: string, seen?: object) => rest.delete<void>(url`/relay/webhooks/${id}`, seen),
 });

@@ -9,7 +9,7 @@ import type {
 import type { Spreadsheet } from '@/shared/sheets';
 import type { FileTemplate, FileVersion } from '@/shared/suiteFiles';
 
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 import { fileQuery } from './suiteFiles';
 
 export const sheetOperations = (rest: RestClient) => ({
@@ -21,7 +21,7 @@ export const sheetOperations = (rest: RestClient) => ({
   updateSheet: (id: string, input: UpdateSpreadsheet) => rest.patch<Spreadsheet>(url`/sheets/${id}`, input),
   trashSheet: (id: string) => rest.post<void>(url`/sheets/${id}/trash`),
   restoreSheet: (id: string) => rest.post<void>(url`/sheets/${id}/restore`),
-  deleteSheet: (file: Seen) => rest.delete<void>(url`/sheets/${file.id}`, file),
+  deleteSheet: (id: string, seen?: object) => rest.delete<void>(url`/sheets/${id}`, seen),
   starSheet: (id: string, starred: boolean) => rest.patch<Spreadsheet>(url`/sheets/${id}/star`, { starred }),
   shareSheet: (id: string, input: DocShare) => rest.post<Spreadsheet>(url`/sheets/${id}/share`, input),
   unshareSheet: (id: string, principal: string) => rest.post<Spreadsheet>(url`/sheets/${id}/unshare`, { principal }),

@@ -22,7 +22,7 @@ import type {
 } from '@/shared/shop';
 
 import { goingOnFrom } from './goesOnFrom';
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const shopOperations = (rest: RestClient) => ({
   shopFeesSummary: () => rest.get<ShopFeesSummary>('/shop/fees/summary'),
@@ -36,7 +36,7 @@ export const shopOperations = (rest: RestClient) => ({
   shopCreateProduct: (input: CreateShopProduct) => rest.post<ShopProduct>('/shop/products', input),
   shopUpdateProduct: (productId: string, input: UpdateShopProduct) =>
     rest.patch<ShopProduct>(url`/shop/products/${productId}`, input),
-  shopDeleteProduct: (product: Seen) => rest.delete<void>(url`/shop/products/${product.id}`, product),
+  shopDeleteProduct: (id: string, seen?: object) => rest.delete<void>(url`/shop/products/${id}`, seen),
   shopSetVariantStock: (variantId: string, onHand: number, before?: number) =>
     rest.put<{ onHand: string }>(url`/shop/variants/${variantId}/stock`, goingOnFrom({ onHand: before }, { onHand })),
   shopTax: () => rest.get<ShopTaxSettings>('/shop/tax'),

@@ -2,7 +2,7 @@ import type { CreatePresentation, DocCriteria, FromDrive, UpdatePresentation } f
 import type { Presentation } from '@/shared/slides';
 import type { FileTemplate } from '@/shared/suiteFiles';
 
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 import { fileQuery } from './suiteFiles';
 
 type Criteria = Omit<DocCriteria, 'folderId' | 'offset'>;
@@ -19,7 +19,7 @@ export const slideOperations = (rest: RestClient) => ({
   starPresentation: (id: string, starred: boolean) => rest.patch<Presentation>(url`/slides/${id}/star`, { starred }),
   trashPresentation: (id: string) => rest.post<void>(url`/slides/${id}/trash`),
   restorePresentation: (id: string) => rest.post<void>(url`/slides/${id}/restore`),
-  deletePresentation: (file: Seen) => rest.delete<void>(url`/slides/${file.id}`, file),
+  deletePresentation: (id: string, seen?: object) => rest.delete<void>(url`/slides/${id}`, seen),
   savePresentationVersion: (id: string) => rest.post<void>(url`/slides/${id}/versions`),
   listPresentationTemplates: () => rest.get<FileTemplate[]>('/slides/templates'),
 });

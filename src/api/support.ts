@@ -24,7 +24,7 @@ import type {
   TicketWithComments,
 } from '@/shared/support';
 
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 export const supportOperations = (rest: RestClient) => ({
   listSupportTickets: (criteria: TicketCriteria = {}) => {
@@ -48,7 +48,7 @@ export const supportOperations = (rest: RestClient) => ({
   createSupportTicket: (input: CreateTicket) => rest.post<SupportTicket>('/support/tickets', input),
   updateSupportTicket: (id: string, input: UpdateTicket) =>
     rest.patch<SupportTicket>(url`/support/tickets/${id}`, input),
-  deleteSupportTicket: (ticket: Seen) => rest.delete<void>(url`/support/tickets/${ticket.id}`, ticket),
+  deleteSupportTicket: (id: string, seen?: object) => rest.delete<void>(url`/support/tickets/${id}`, seen),
   addSupportComment: (ticketId: string, input: AddComment) =>
     rest.post<TicketComment>(url`/support/tickets/${ticketId}/comments`, input),
   listSupportKb: ({ q, about, published, category, limit, offset }: KbCriteria = {}) =>
@@ -60,18 +60,18 @@ export const supportOperations = (rest: RestClient) => ({
   getSupportKb: (id: string) => rest.get<KbArticle>(url`/support/kb/${id}`),
   createSupportKb: (input: CreateKbArticle) => rest.post<KbArticle>('/support/kb', input),
   updateSupportKb: (id: string, input: UpdateKbArticle) => rest.patch<KbArticle>(url`/support/kb/${id}`, input),
-  deleteSupportKb: (article: Seen) => rest.delete<void>(url`/support/kb/${article.id}`, article),
+  deleteSupportKb: (id: string, seen?: object) => rest.delete<void>(url`/support/kb/${id}`, seen),
   listSupportMacros: () => rest.get<SupportMacro[]>('/support/macros'),
   createSupportMacro: (input: CreateMacro) => rest.post<SupportMacro>('/support/macros', input),
   updateSupportMacro: (id: string, input: UpdateMacro) => rest.patch<SupportMacro>(url`/support/macros/${id}`, input),
-  deleteSupportMacro: (macro: Seen) => rest.delete<void>(url`/support/macros/${macro.id}`, macro),
+  deleteSupportMacro: (id: string, seen?: object) => rest.delete<void>(url`/support/macros/${id}`, seen),
   applySupportMacro: (ticketId: string, input: ApplyMacro) =>
     rest.post<void>(url`/support/tickets/${ticketId}/macros/apply`, input),
   listSupportAutomations: () => rest.get<SupportAutomation[]>('/support/automations'),
   createSupportAutomation: (input: CreateAutomation) => rest.post<SupportAutomation>('/support/automations', input),
   updateSupportAutomation: (id: string, input: UpdateAutomation) =>
     rest.patch<SupportAutomation>(url`/support/automations/${id}`, input),
-  deleteSupportAutomation: (rule: Seen) => rest.delete<void>(url`/support/automations/${rule.id}`, rule),
+  deleteSupportAutomation: (id: string, seen?: object) => rest.delete<void>(url`/support/automations/${id}`, seen),
   /** Tells the others that this person looks at the ticket, and gives who else does. */
   supportTicketViewing: (ticketId: string) =>
     rest.post<{ viewers: { name: string }[] }>(url`/support/tickets/${ticketId}/viewing`),

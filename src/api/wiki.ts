@@ -19,7 +19,7 @@ import type {
   WikiSpaceDetail,
 } from '@/shared/wiki';
 
-import { type RestClient, type Seen, url } from './rest';
+import { type RestClient, url } from './rest';
 
 export const wikiOperations = (rest: RestClient) => ({
   wikiOverview: () => rest.get<WikiOverview>('/wiki'),
@@ -30,7 +30,7 @@ export const wikiOperations = (rest: RestClient) => ({
   wikiCreatePage: (input: SaveWikiPage) => rest.post<WikiPageLink>('/wiki/pages', input),
   wikiSavePage: (id: string, input: SaveWikiPage) => rest.patch<WikiPageDetail>(url`/wiki/pages/${id}`, input),
   wikiPublish: (id: string, seen: object = {}) => rest.step<WikiPageDetail>(url`/wiki/pages/${id}/publish`, seen, {}),
-  wikiVerify: (page: Seen) => rest.step<WikiPageDetail>(url`/wiki/pages/${page.id}/verify`, page, {}),
+  wikiVerify: (id: string, seen: object = {}) => rest.step<WikiPageDetail>(url`/wiki/pages/${id}/verify`, seen, {}),
   wikiView: (id: string) => rest.post<void>(url`/wiki/pages/${id}/view`, {}),
   wikiQueue: () => rest.get<WikiPageSummary[]>('/wiki/reviews'),
   wikiInsights: () => rest.get<WikiInsights>('/wiki/insights'),

@@ -125,7 +125,9 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
         users: replaced(users, user),
       })),
     removeUser: (user) =>
-      act(apiClient.adminRemoveUser(user), 'Remove failed.', ({ users }) => ({ users: without(users, user.id) })),
+      act(apiClient.adminRemoveUser(user.id, user), 'Remove failed.', ({ users }) => ({
+        users: without(users, user.id),
+      })),
     resetPassword: (id) => act(apiClient.adminResetUserPassword(id), 'Reset failed.'),
 
     createMailGroup: (input) =>
@@ -137,7 +139,7 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
         mailGroups: replaced(mailGroups, group),
       })),
     removeMailGroup: (group) =>
-      act(apiClient.adminRemoveMailGroup(group), 'Could not remove group.', ({ mailGroups }) => ({
+      act(apiClient.adminRemoveMailGroup(group.id, group), 'Could not remove group.', ({ mailGroups }) => ({
         mailGroups: without(mailGroups, group.id),
       })),
 
@@ -150,7 +152,7 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
         roles: replaced(roles, role),
       })),
     deleteRole: (role) =>
-      act(apiClient.adminDeleteRole(role), 'Could not delete role.', ({ roles }) => ({
+      act(apiClient.adminDeleteRole(role.id, role), 'Could not delete role.', ({ roles }) => ({
         roles: without(roles, role.id),
       })),
   };

@@ -116,7 +116,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
     },
 
     remove: async (gone) => {
-      await attempt(apiClient.deleteCalendarEvent(gone), 'Could not delete event.');
+      await attempt(apiClient.deleteCalendarEvent(gone.id, gone), 'Could not delete event.');
       show(get().events.filter(({ id }) => id !== gone.id));
     },
 

@@ -117,7 +117,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     },
 
     remove: async (contact) => {
-      await attempt(apiClient.deleteContact(contact).catch(ifThere), 'Could not delete contact.');
+      await attempt(apiClient.deleteContact(contact.id, contact).catch(ifThere), 'Could not delete contact.');
       change(contact.id, () => []);
     },
 
@@ -147,7 +147,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     },
 
     deleteGroup: async (gone) => {
-      await attempt(apiClient.deleteContactGroup(gone).catch(ifThere), 'Could not delete group.');
+      await attempt(apiClient.deleteContactGroup(gone.id, gone).catch(ifThere), 'Could not delete group.');
       set(({ groups }) => ({ groups: groups.filter(({ id }) => id !== gone.id) }));
     },
   };

@@ -195,7 +195,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     },
 
     remove: async (node) => {
-      await attempt(apiClient.deleteDriveNode(node), 'Could not delete permanently.');
+      await attempt(apiClient.deleteDriveNode(node.id, node), 'Could not delete permanently.');
       drop(node.id);
       void get().loadUsage();
     },

@@ -14,7 +14,7 @@ export function Trash() {
   // The list loads again also after a failure: the note may have gone from it meanwhile.
   const restore = useAction((id: string) => apiClient.restoreNote(id).finally(trash.reload), 'Could not restore.');
   const remove = useAction(
-    (note: NoteSummary) => apiClient.deleteNote(note).finally(trash.reload),
+    (note: NoteSummary) => apiClient.deleteNote(note.id, note).finally(trash.reload),
     'Could not delete.',
   );
   const hasMoved = useRowLeft(trash.data?.length);

@@ -26,7 +26,7 @@ export function DomainCard({ domain, onSelect, onChanged }: Props) {
   };
   const remove = async () => {
     if (!(await confirm({ title: 'Remove domain', message: name, action: 'Remove' }))) return;
-    await apiClient.deleteRelayDomain(domain);
+    await apiClient.deleteRelayDomain(domain.id, domain);
     onSelect(null);
   };
   return (

@@ -38,7 +38,7 @@ export function KeyCard({ apiKey, label, onLabelled, onChanged }: Props) {
             label={`Revoke ${name}`}
             danger
             disabled={change.running}
-            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelayKey(apiKey))}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelayKey(apiKey.id, apiKey))}
           />
         </Links>
       )}

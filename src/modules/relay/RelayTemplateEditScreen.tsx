@@ -58,7 +58,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
       const isTyped = changes.subject !== undefined || changes.html !== undefined;
       const message = 'What you have typed into subject and message is replaced.';
       if (isTyped && !(await confirm({ title: 'Restore previous version', message, action: 'Restore' }))) return;
-      const restored = await apiClient.restoreRelayTemplate(shown, 0);
+      const restored = await apiClient.restoreRelayTemplate(shown.id, 0, shown);
       loaded.show(restored);
       change({ subject: restored.subject, html: restored.html });
     },
@@ -69,7 +69,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
     async (shown: RelayTemplate) => {
       const message = `Delete “${values.name}”?`;
       if (!(await confirm({ title: 'Delete template', message, action: 'Delete' }))) return;
-      await apiClient.deleteRelayTemplate(shown);
+      await apiClient.deleteRelayTemplate(shown.id, shown);
       leave();
     },
     undefined,

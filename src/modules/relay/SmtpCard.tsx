@@ -19,7 +19,7 @@ export function SmtpCard({ credential, onChanged }: Props) {
             label={`Revoke ${username}`}
             danger
             disabled={change.running}
-            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelaySmtp(credential))}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelaySmtp(credential.id, credential))}
           />
         </Links>
       )}

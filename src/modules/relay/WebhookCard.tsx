@@ -17,7 +17,7 @@ export function WebhookCard({ webhook, onChanged }: Props) {
   };
   const remove = async () => {
     if (await confirm({ title: 'Delete endpoint', message: url, action: 'Delete' }))
-      await apiClient.deleteRelayWebhook(webhook);
+      await apiClient.deleteRelayWebhook(webhook.id, webhook);
   };
   return (
     <ItemCard title={url}>

@@ -58,7 +58,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   }, 'The page was not published.');
   const verify = useAction(async () => {
     say(null); // The button says that it was saved.
-    await show(apiClient.wikiVerify(page));
+    await show(apiClient.wikiVerify(page.id, page));
   }, 'Not verified.');
 
   const steps = together(save, publish, verify);

@@ -45,7 +45,7 @@ export function DomainCard({ domain, onOpenRecords, onVerified, onChanged }: Pro
   const remove = useAction(
     async () => {
       if (!(await confirm({ title: 'Remove domain?', message: name, action: 'Remove' }))) return;
-      await apiClient.adminRemoveDomain(domain);
+      await apiClient.adminRemoveDomain(domain.id, domain);
       await onChanged();
     },
     'Could not remove the domain.',

@@ -35,7 +35,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
   const remove = useAction(
     async () => {
       if (!(await confirm({ title: 'Remove custom URL?', message: name, action: 'Remove' }))) return;
-      await apiClient.adminRemoveCustomHostname(hostname);
+      await apiClient.adminRemoveCustomHostname(hostname.id, hostname);
       onRemoved();
     },
     'Could not remove the hostname.',

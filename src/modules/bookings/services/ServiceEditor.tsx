@@ -42,7 +42,7 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
     ),
   );
   const remove = useAction(async () => {
-    if (service) await apiClient.bookingsRemoveService(service);
+    if (service) await apiClient.bookingsRemoveService(service.id, service);
     await onSaved();
   });
   const wrongAmount = (typed: string) => (Number.isNaN(centsOf(typed)) ? 'Write an amount like 12.50' : null);

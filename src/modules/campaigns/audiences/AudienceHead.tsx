@@ -49,7 +49,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
     async () => {
       const message = `Delete “${name}”? Forms that use it need a new list.`;
       if (!(await confirm({ title: 'Delete audience', message, action: 'Delete' }))) return;
-      await apiClient.deleteAudience(audience);
+      await apiClient.deleteAudience(audience.id, audience);
       await onDeleted();
     },
     undefined,

@@ -37,7 +37,7 @@ const REMOVE: Action = {
 const DELETE: Action = {
   title: 'Delete from Campaigns',
   question: (email) => `Delete ${email} from Campaigns`,
-  run: (person) => apiClient.deleteCampaignContact(person),
+  run: (person) => apiClient.deleteCampaignContact(person.id, person),
   danger: true,
 };
 

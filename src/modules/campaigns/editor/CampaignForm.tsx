@@ -89,7 +89,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   const remove = useAction(async (campaignId: string) => {
     const message = `Delete “${values.name}”?`;
     if (!(await confirm({ title: 'Delete campaign', message, action: 'Delete' }))) return;
-    await apiClient.deleteCampaign({ ...editor.stored, id: campaignId, status }).catch(orShow(campaignId));
+    await apiClient.deleteCampaign(campaignId, { ...editor.stored, status }).catch(orShow(campaignId));
     editor.leave();
   });
   const isBusy = editor.isSaving || save.running || preview.running;

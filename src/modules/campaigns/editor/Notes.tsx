@@ -35,7 +35,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
     await notes.reload();
   }, 'Could not add the note');
   const remove = async (note: CampaignNote) => {
-    await apiClient.deleteCampaignComment(campaignId, note);
+    await apiClient.deleteCampaignComment(campaignId, note.id, note);
     sayAloud('Note deleted');
     await notes.reload();
   };

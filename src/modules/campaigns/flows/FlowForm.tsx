@@ -65,7 +65,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   const remove = useAction(async (flowId: string) => {
     const question = { title: 'Delete flow', message: 'Active runs of this flow are cancelled.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteAutomation({ ...held, id: flowId }).catch(async (failure) => {
+    await apiClient.deleteAutomation(flowId, held).catch(async (failure) => {
       const newest = (await apiClient.listAutomations()).find((one) => one.id === flowId);
       if (newest) {
         setHeld(newest);

@@ -55,7 +55,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   const remove = useAction(async (formId: string) => {
     const question = { title: 'Delete form', message: 'The public link stops working.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteForm({ ...editor.stored, id: formId }).catch(async (failure) => {
+    await apiClient.deleteForm(formId, editor.stored).catch(async (failure) => {
       const newest = (await apiClient.listForms()).find((one) => one.id === formId);
       if (newest) editor.show(draftOf(newest, false, audiences));
       throw failure;

@@ -38,7 +38,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
     async () => {
       const message = `Delete “${name}”? Pending sends for it are cancelled.`;
       if (!(await confirm({ title: 'Delete campaign', message, action: 'Delete' }))) return;
-      await apiClient.deleteCampaign(campaign);
+      await apiClient.deleteCampaign(campaign.id, campaign);
       await onDeleted();
     },
     undefined,

@@ -44,7 +44,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
     }, NOT_SAVED);
   const remove = () =>
     turns.take(async () => {
-      await apiClient.crmDeleteDeal(deal).catch(ifThere);
+      await apiClient.crmDeleteDeal(deal.id, deal).catch(ifThere);
       leave(onBack);
       hideDeal(deal.id);
     }, 'Could not delete that deal.');

@@ -54,7 +54,7 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     },
     close: async () => show({ form: await apiClient.closeForm(id).catch(told('close')) }),
     remove: async () => {
-      await apiClient.removeForm(form).catch(ifThere).catch(told('remove'));
+      await apiClient.removeForm(form.id, form).catch(ifThere).catch(told('remove'));
       dropKept(id);
       selectForm(null);
       showPage('');

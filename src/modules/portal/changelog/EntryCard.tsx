@@ -9,7 +9,7 @@ type Props = { entry: PortalChangelogEntry; disabled: boolean; onDeleted: () => 
 export function EntryCard({ entry, disabled, onDeleted }: Props) {
   const { version, title, body, diff } = entry;
   const remove = useAction(
-    () => apiClient.portalDeleteChangelog(entry).finally(onDeleted), // A colleague may have deleted the entry already.
+    () => apiClient.portalDeleteChangelog(entry.id, entry).finally(onDeleted), // A colleague may have deleted the entry already.
     'The entry was not deleted.',
   );
   return (

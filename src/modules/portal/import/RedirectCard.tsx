@@ -9,7 +9,7 @@ type Props = { redirect: PortalRedirect; disabled: boolean; onRemoved: () => Pro
 export function RedirectCard({ redirect, disabled, onRemoved }: Props) {
   const { fromPath, toPath } = redirect;
   const remove = useAction(
-    () => apiClient.portalDeleteRedirect(redirect).finally(onRemoved), // A colleague may have deleted the redirect already.
+    () => apiClient.portalDeleteRedirect(redirect.id, redirect).finally(onRemoved), // A colleague may have deleted the redirect already.
     'The redirect was not removed.',
   );
   return (

@@ -49,7 +49,7 @@ export function PageForm({ portalId, id, page }: Props) {
   }, 'The page was not saved.');
   const remove = useAction(async (pageId: string) => {
     if (!(await confirm(DELETION))) return;
-    await apiClient.portalDeletePage({ ...page, id: pageId });
+    await apiClient.portalDeletePage(pageId, page);
     leave();
   }, 'The page was not deleted.');
   const steps = together(save, remove);

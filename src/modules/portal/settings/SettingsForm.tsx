@@ -50,7 +50,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
   }, 'The hostname was not checked.');
   const remove = useAction(async () => {
     if (!(await confirm(DELETION))) return;
-    if (site) await apiClient.portalDelete(site);
+    if (site) await apiClient.portalDelete(site.id, site);
     await onDeleted();
   }, 'The portal was not deleted.');
   const steps = together(save, check, remove);

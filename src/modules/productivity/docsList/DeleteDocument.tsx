@@ -8,7 +8,7 @@ type Props = { doc: Document; onClose: () => void; onDeleted: () => void };
 export function DeleteDocument({ doc, onClose, onDeleted }: Props) {
   const remove = useAction(
     async () => {
-      await apiClient.deleteDoc(doc);
+      await apiClient.deleteDoc(doc.id, doc);
       onClose();
       onDeleted();
     },

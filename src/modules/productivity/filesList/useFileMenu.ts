@@ -18,7 +18,7 @@ export function useFileMenu(app: App, file: ListedFile, inTrash: boolean, onChan
   const choices = inTrash
     ? [
         { label: 'Restore', onPress: () => run(() => restore(id)) },
-        { label: 'Delete forever', danger: true, onPress: () => run(() => remove(file)) },
+        { label: 'Delete forever', danger: true, onPress: () => run(() => remove(file.id, file)) },
       ]
     : [
         { label: starred ? 'Unstar' : 'Star', onPress: () => run(() => star(id, !starred)) },

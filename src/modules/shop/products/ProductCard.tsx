@@ -32,7 +32,7 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
   const [first] = variants;
   const remove = useAction(async () => {
     if (!(await confirm(QUESTION))) return;
-    await apiClient.shopDeleteProduct(product);
+    await apiClient.shopDeleteProduct(product.id, product);
     onRemoved();
   }, 'The product could not be deleted.');
   return (

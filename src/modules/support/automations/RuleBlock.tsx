@@ -29,7 +29,7 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
     await onChanged();
   }, 'Update failed');
   const remove = useAction(async () => {
-    await apiClient.deleteSupportAutomation(rule).catch(ifThere);
+    await apiClient.deleteSupportAutomation(rule.id, rule).catch(ifThere);
     sayAloud(`${name} deleted`);
     await onChanged();
   }, 'Delete failed');

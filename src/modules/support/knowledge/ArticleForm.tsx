@@ -50,7 +50,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
     'Save failed',
   );
   const remove = useAction(async (shown: KbArticle) => {
-    await apiClient.deleteSupportKb(shown).catch(ifThere);
+    await apiClient.deleteSupportKb(shown.id, shown).catch(ifThere);
     leave();
   }, 'Delete failed');
   const isBusy = save.running || remove.running;

@@ -17,7 +17,7 @@ type Props = { macro: SupportMacro; disabled: boolean; onDeleted: () => unknown 
 export function MacroRow({ macro, disabled, onDeleted }: Props) {
   const styles = useStyles();
   const remove = useAction(async () => {
-    await apiClient.deleteSupportMacro(macro).catch(ifThere);
+    await apiClient.deleteSupportMacro(macro.id, macro).catch(ifThere);
     sayAloud(`${macro.name} deleted`);
     await onDeleted();
   }, 'Delete failed');

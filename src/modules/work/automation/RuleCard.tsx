@@ -49,7 +49,7 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
       const question = { title: 'Delete rule', message: `Delete the rule “${name}”?`, action: 'Delete' };
       if (!(await confirm(question))) return;
       // After a failure, a colleague may have deleted the rule.
-      await apiClient.deleteAutomationRule(rule).then(onDeleted).finally(onReload);
+      await apiClient.deleteAutomationRule(rule.id, rule).then(onDeleted).finally(onReload);
     },
     'The rule is still there.',
     { alert: 'Could not delete' },
