@@ -18,4 +18,5 @@ export function markAlignment(document: string, styles: XmlNode[]) {
   });
 }
 
-export const withAlignment = (html: string) => html.replace(/<(p|h\d)><a id="align-(\w+)"><\/a>/g, '<$1 align="$2">');
+export const withAlignment = (html: string) =>
+  html.replace(/<(p|h\d)><a id="align-(\w+)"><\/a>/g, '<$1 align="$2">').replace(/<a id="align-\w+"><\/a>/g, '');

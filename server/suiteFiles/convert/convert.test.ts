@@ -208,7 +208,7 @@ test('a letter keeps words that run from right to left, also in its notes, and t
 test('steps count on after a paragraph between them, and merged cells stay merged, also on the way out', async () => {
   const step = (words: string, list: number) =>
     paragraph(run(words), '', `<w:numPr><w:ilvl w:val="0"/><w:numId w:val="${list}"/></w:numPr>`);
-  const level = (format: string) => `<w:lvl w:ilvl="0"><w:numFmt w:val="${format}"/></w:lvl>`;
+  const level = (format: string) => `<w:lvl w:ilvl="0"><w:numFmt w:val="${format}"/><w:lvlText w:val="%1."/></w:lvl>`;
   const cell = (words: string, look = '') => `<w:tc><w:tcPr>${look}</w:tcPr>${paragraph(run(words))}</w:tc>`;
   const row = (...cells: string[]) => `<w:tr>${cells.join('')}</w:tr>`;
   const file = letter(
@@ -225,6 +225,38 @@ test('steps count on after a paragraph between them, and merged cells stay merge
   expect(shown).toBe(
     '<ol><li>a</li></ol>Wait.<ol start="2"><li>b</li></ol><ul><li>•</li></ul><ol start="3"><li>c</li></ol><ol><li>again</li></ol>' +
       '<table><tr><td rowspan="2">Lamp</td><td colspan="2">Price</td></tr><tr><td>net</td><td>gross</td></tr></table>',
+  );
+});
+
+test('a contract keeps the numbers of its clauses, and so do headings', async () => {
+  const numbered = (list: number, level: number) =>
+    `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list}"/></w:numPr>`;
+  const clause = (words: string, level: number) => paragraph(run(words), '', numbered(1, level));
+  const level = ([format, text]: string[], at: number) =>
+    `<w:lvl w:ilvl="${at}"><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`;
+  const style = (id: string, base: string, look = '') =>
+    `<w:style w:type="paragraph" w:styleId="${id}"><w:name w:val="${id}"/><w:basedOn w:val="${base}"/><w:pPr>${look}</w:pPr></w:style>`;
+  const levels = [
+    ['decimal', '%1.'],
+    ['decimal', '%1.%2'],
+    ['lowerRoman', '(%3)'],
+    ['upperLetter', '%4 &amp; co'],
+  ];
+  const file = letter(
+    paragraph(run('Lamps'), 'Heading1') +
+      paragraph(run('Rent'), 'Heading1', '<w:jc w:val="center"/>') +
+      [clause('Terms', 0), clause('Lamp', 1), clause('lit', 2), clause('unlit', 2), clause('Room', 1)].join('') +
+      [clause('Price', 0), clause('late', 2), clause('Due', 1), clause('us', 3)].join(''),
+    [['r1', 'numbering', 'numbering.xml']],
+    {
+      'word/numbering.xml': `<w:numbering ${SPACES}><w:abstractNum w:abstractNumId="0">${levels.map(level).join('')}</w:abstractNum><w:abstractNum w:abstractNumId="1">${level(['decimal', '%1'], 0)}</w:abstractNum>
+        <w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num></w:numbering>`,
+      'word/styles.xml': `<w:styles ${SPACES}>${style('Heading1', 'Part')}${style('Part', 'Heading1', numbered(2, 0))}</w:styles>`,
+    },
+  );
+  expect((await page(file)).replace(/<\/?p>/g, '|')).toBe(
+    '<h1>1. Lamps</h1><h1 style="text-align:center">2. Rent</h1>|1. Terms||1.1 Lamp||(i) lit||(ii) unlit||1.2 Room|' +
+      '|2. Price||(i) late||2.2 Due||A &amp; co us|',
   );
 });
 

@@ -23,6 +23,7 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
   [/<\/?w:(fldSimple|dir|bdo)(?=[\s/>])[^<>]*>/g, () => ''], // These tags only wrap others: the last two say which way words run.
   [/(?<=<\/?v:)(oval|arc|curve|polyline)(?=[\s/>])/g, () => 'rect'], // The words in these shapes count, not their form.
+  [/<w:pPrChange\s[^<>]*?(\/>|>.*?<\/w:pPrChange>)/gs, () => ''], // How a paragraph looked before somebody changed it.
   // The small signs above Japanese words say how to read them, and are dropped.
   [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
@@ -88,11 +89,11 @@ export async function readDocx(bytes: Uint8Array) {
     if (!part) continue;
     const links = linksOf(read, name);
     const text = nameUnseen(withDiagrams(strFromU8(file), (id) => diagramLines(read, links, id)));
-    files[name] = strToU8(part === 'document' ? markNumbers(markAlignment(text, styles), numbering, styles) : text);
+    files[name] = strToU8(part === 'document' ? markAlignment(markNumbers(text, numbering, styles), styles) : text);
   }
   const buffer = Buffer.from(zipSync(files, { level: 0 }));
   const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
   const { value } = await mammoth.convertToHtml({ buffer }, options);
-  const text = withSymbols(withAlignment(withNumbers(value)).replace(WAY_BACK, ''));
+  const text = withSymbols(withNumbers(withAlignment(value)).replace(WAY_BACK, ''));
   return richDocFromHtml(atEdge('header', files) + text + atEdge('footer', files));
 }

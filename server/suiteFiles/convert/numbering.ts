@@ -1,61 +1,159 @@
+import { ROMAN } from '@formulajs/formulajs';
+
+import { escapeHtml } from '@/shared/basics/html';
+
 import { attribute, childrenOf, elements, valueIn, type XmlNode } from './xml';
 
-type List = { starts: Map<number, number>; counts: number[] };
+/** How a level of a list writes its numbers, and where it begins. */
+type Level = { start: number; format: string; text: string; restart?: number };
+/** How far each level has counted, and at which item of the letter that was. */
+type Counts = Map<number, { count: number; item: number }>;
+/** Several lists may count on together, each in its own way of writing. */
+type List = { levels: Map<number, Level>; counts: Counts };
 
-/** The numbers at which the levels of a list begin. */
-const startsOf = (list: XmlNode, level: RegExp, start: RegExp) =>
-  elements(childrenOf(list), level)
-    .filter((one) => valueIn(one, /^w:numFmt$/) !== 'bullet')
-    .map((one) => [Number(attribute(one, 'w:ilvl')), Number(valueIn(one, start) || 1)] as const);
+const levelOf = (node: XmlNode): Level => ({
+  start: Number(valueIn(node, /^w:start$/) || 1),
+  format: valueIn(node, /^w:numFmt$/) || 'decimal',
+  text: valueIn(node, /^w:lvlText$/),
+});
 
-/** The lists of a letter by their ids. Some share their numbers, and those with a start of their own count by themselves. */
-function listsOf(numbering: XmlNode[]) {
-  const shared = new Map<string, List>();
-  for (const one of elements(numbering, /^w:abstractNum$/)) {
-    const starts = new Map(startsOf(one, /^w:lvl$/, /^w:start$/));
-    shared.set(attribute(one, 'w:abstractNumId'), { starts, counts: [] });
-  }
+const levelsIn = (nodes: XmlNode[]) =>
+  new Map(elements(nodes, /^w:lvl$/).map((level) => [Number(attribute(level, 'w:ilvl')), levelOf(level)]));
+
+type Numbering = { numId?: string; ilvl?: string };
+
+/** How the paragraphs of each style are numbered. A style takes over what the one says that it is based on. */
+function numberingOfStyles(styles: XmlNode[]) {
+  const byId = new Map(elements(styles, /^w:style$/).map((style) => [attribute(style, 'w:styleId'), style]));
+  const known = new Map<string, Numbering>();
+  return function numberingOf(id: string): Numbering {
+    const [style, found] = [byId.get(id), known.get(id)];
+    if (found || !style) return found ?? {};
+    known.set(id, {}); // Two styles may be based on each other.
+    const [numId, ilvl] = [valueIn(style, /^w:numId$/), valueIn(style, /^w:ilvl$/)];
+    const own = { ...numberingOf(valueIn(style, /^w:basedOn$/)), ...(numId && { numId }), ...(ilvl && { ilvl }) };
+    known.set(id, own);
+    return own;
+  };
+}
+
+/** The lists of a letter by their ids. */
+function listsOf(numbering: XmlNode[], numberingOf: (style: string) => Numbering) {
+  const lists = new Map(elements(numbering, /^w:num$/).map((one) => [attribute(one, 'w:numId'), one]));
+  const kinds = new Map(
+    elements(numbering, /^w:abstractNum$/).map((kind) => [
+      attribute(kind, 'w:abstractNumId'),
+      { levels: levelsIn(childrenOf(kind)), counts: new Map(), style: valueIn(kind, /^w:numStyleLink$/) },
+    ]),
+  );
+  const kindOf = (list?: XmlNode) => kinds.get(list ? valueIn(list, /^w:abstractNumId$/) : '');
   return new Map(
-    elements(numbering, /^w:num$/).map((one) => {
-      const list = shared.get(valueIn(one, /^w:abstractNumId$/)) ?? { starts: new Map(), counts: [] };
-      const own = startsOf(one, /^w:lvlOverride$/, /^w:startOverride$/).filter(([level]) => list.starts.has(level));
-      const itself = { starts: new Map([...list.starts, ...own]), counts: [] };
-      return [attribute(one, 'w:numId'), own.length > 0 ? itself : list];
+    [...lists].map(([id, list]): [string, List] => {
+      const named = kindOf(list);
+      const kind = named?.style ? kindOf(lists.get(numberingOf(named.style).numId ?? '')) : named;
+      const levels = new Map(kind?.levels);
+      for (const own of elements(childrenOf(list), /^w:lvlOverride$/)) {
+        const at = Number(attribute(own, 'w:ilvl'));
+        const level = levelsIn([own]).get(at) ?? levels.get(at);
+        const restart = valueIn(own, /^w:startOverride$/);
+        if (level) levels.set(at, { ...level, ...(restart && { restart: Number(restart) }) });
+      }
+      return [id, { levels, counts: kind?.counts ?? new Map() }];
     }),
   );
 }
 
+/** Beyond this number, letters and the like are no longer readable. */
+const MOST = 780;
+const letters = (number: number) => String.fromCharCode(97 + ((number - 1) % 26)).repeat(Math.ceil(number / 26));
+const FORMATS: Record<string, (number: number) => string> = {
+  lowerLetter: letters,
+  upperLetter: (number) => letters(number).toUpperCase(),
+  lowerRoman: (number) => String(ROMAN(number)).toLowerCase(),
+  upperRoman: (number) => String(ROMAN(number)),
+  decimalZero: (number) => String(number).padStart(2, '0'),
+  none: () => '',
+};
+
+/** What stands before the words of an item: "1.2" or "(iv)". */
+const labelOf = ({ text }: Level, { levels, counts }: List) =>
+  text.replace(/%(\d)/g, (_, place) => {
+    const { format = '', start = 1 } = levels.get(place - 1) ?? {};
+    const number = counts.get(place - 1)?.count ?? start;
+    return (number > 0 && number <= MOST ? FORMATS[format]?.(number) : undefined) ?? String(number);
+  });
+
+/** Whether a level begins anew, since one above it has counted on. */
+function isNewAt({ counts }: List, depth: number) {
+  const own = counts.get(depth);
+  return !own || [...counts].some(([at, above]) => at < depth && above.item > own.item);
+}
+
+/** Lists have nine levels. */
+const DEEPEST = 8;
+const PROPERTIES = /<w:pPr>.*?<\/w:pPr>/gs;
 const NUMBERING = /<w:(numId|ilvl|pStyle)\s[^<>]*?w:val="([^"]*)"/g;
 const readNumbering = (properties: string) =>
   Object.fromEntries([...properties.matchAll(NUMBERING)].map(([, name, value]) => [name, value]));
+const UNNUMBERED = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="0"/></w:numPr></w:pPr>';
 
 /**
- * The number of each paragraph is nowhere in a letter: its lists count on, whatever stands between their items. So a mark
- * is set at each numbered one, which `withNumbers` finds again.
+ * The number of each paragraph is nowhere in a letter: its lists count on, whatever stands between their items. A list
+ * that only counts 1, 2, 3 gets marks, which `withNumbers` finds again. The numbers of all others become text, such as
+ * those of the clauses in a contract, since lists here have no "1.2" and no "(a)".
  */
 export function markNumbers(document: string, numbering: XmlNode[], styles: XmlNode[]) {
-  const lists = listsOf(numbering);
-  const byStyle = new Map(
-    elements(styles, /^w:style$/).map((style) => [
-      attribute(style, 'w:styleId'),
-      { numId: valueIn(style, /^w:numId$/), ilvl: valueIn(style, /^w:ilvl$/) },
-    ]),
-  );
-  return document.replace(/<w:pPr>.*?<\/w:pPr>/gs, (properties) => {
+  const numberingOf = numberingOfStyles(styles);
+  const lists = listsOf(numbering, numberingOf);
+  function itemIn(properties: string) {
     const { pStyle = '', ...own } = readNumbering(properties);
-    const { numId = '', ilvl } = { ...byStyle.get(pStyle), ...own };
-    const level = Number(ilvl || 0);
-    const { starts, counts } = lists.get(numId) ?? {};
-    const start = starts?.get(level);
-    if (!counts || start === undefined) return properties;
-    const number = (counts[level] ?? start - 1) + 1;
-    counts.splice(level, counts.length, number); // The levels below begin anew.
-    return `${properties}<w:bookmarkStart w:id="0" w:name="number-${number}"/>`;
+    const { numId = '', ilvl } = { ...numberingOf(pStyle), ...own };
+    const [list, depth] = [lists.get(numId), Number(ilvl || 0)];
+    const level = list?.levels.get(depth);
+    return list && level && depth <= DEEPEST ? { list, level, depth } : undefined;
+  }
+
+  const written = new Set<Counts>();
+  for (const [properties] of document.matchAll(PROPERTIES)) {
+    const { list, level, depth = 0 } = itemIn(properties) ?? {};
+    const isPlain = level?.format === 'decimal' && new RegExp(`^%${depth + 1}[.)]?$`).test(level.text);
+    if (list && level?.format !== 'bullet' && !isPlain) written.add(list.counts);
+  }
+
+  let item = 0;
+  function countOn(list: List, depth: number): number {
+    const level = list.levels.get(depth);
+    const next = isNewAt(list, depth) ? level?.start : Number(list.counts.get(depth)?.count) + 1;
+    const number = level?.restart ?? next ?? 1;
+    delete level?.restart;
+    list.counts.set(depth, { count: number, item: ++item });
+    return number;
+  }
+
+  /** The level of the last item at each depth. */
+  const last = new Map<number, Level>();
+  return document.replace(PROPERTIES, (properties) => {
+    const { list, level, depth = 0 } = itemIn(properties) ?? {};
+    if (!list || !level) return properties;
+    // A level that is skipped counts as well: after "1.1.1" comes "1.2", even without a "1.1".
+    for (let above = 0; above < depth; above++) if (isNewAt(list, above)) countOn(list, above);
+    const number = countOn(list, depth);
+    const sign = last.get(depth) === level && number !== level.start ? 'number' : 'begin';
+    last.set(depth, level);
+    if (level.format === 'bullet') return properties;
+    if (!written.has(list.counts)) return `${properties}<w:bookmarkStart w:id="0" w:name="${sign}-${number}"/>`;
+    const label = labelOf(level, list).trim();
+    const plain = properties.replace(/<w:numPr>.*?<\/w:numPr>/gs, '').replace('</w:pPr>', UNNUMBERED);
+    return `${plain}${label && `<w:r><w:t xml:space="preserve">${escapeHtml(label)} </w:t></w:r>`}`;
   });
 }
 
-/** Has the lists begin where their marks say, and parts those that only stand next to each other. */
+/**
+ * Has the lists begin where their marks say, and parts those that only stand next to each other. Headings get their
+ * numbers as text.
+ */
 export const withNumbers = (html: string) =>
   html
-    .replaceAll('</li><li><a id="number-1"></a>', '</li></ol><ol><li>')
-    .replace(/<ol><li><a id="number-(\d+)"><\/a>/g, '<ol start="$1"><li>');
+    .replace(/<\/li><li>(?=<a id="begin-)/g, '</li></ol><ol><li>')
+    .replace(/<ol><li><a id="(?:begin|number)-(\d+)"><\/a>/g, '<ol start="$1"><li>')
+    .replace(/(<(?:p|h\d)(?: [^<>]*)?>)<a id="(?:begin|number)-(\d+)"><\/a>/g, '$1$2. ');
