@@ -16,7 +16,6 @@ import { CrmChip, CrmField, CrmNote } from '../kit';
 import { ActivityRow } from './ActivityRow';
 import { LoadFailure } from './LoadFailure';
 import { useActivities } from './useHistory';
-import type { Turns } from './useTurns';
 
 const TYPES: [type: ActivityType, label: string][] = [
   ['call', 'Call'],
@@ -25,17 +24,23 @@ const TYPES: [type: ActivityType, label: string][] = [
   ['email', 'Log email'],
 ];
 
-type Props = { dealId: string; turns: Turns; title: string; onTitle: Type };
+type Props = {
+  dealId: string;
+  busy: boolean;
+  onLog: (log: () => Promise<unknown>) => void;
+  title: string;
+  onTitle: Type;
+};
 
 /** The next steps of a deal. */
-export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
+export function ActivityCard({ dealId, busy, onLog, title, onTitle }: Props) {
   const activities = useActivities(dealId);
   const { data, show } = activities;
   const [type, setType] = useState<ActivityType>('task');
   const [when, setWhen] = useTypedText(`day of the next step of ${dealId}`);
 
   const log = () =>
-    turns.take(async () => {
+    onLog(async () => {
       const step = { type, title: title.trim(), dealId, dueAt: dueOrNull(when) };
       const logged = await apiClient.crmCreateActivity(step);
       sayAloud('Added');
@@ -43,7 +48,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
       setWhen(withoutSent(when));
       show((now = []) => inOrder([...now, logged]));
       refresh();
-    }, 'Could not log that activity.');
+    });
 
   return (
     <Panel>
@@ -55,11 +60,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
       </SideBySide>
       <CrmField label="When" placeholder="YYYY-MM-DD" value={when} onChangeText={setWhen} />
       <CrmField label="What needs to happen" value={title} onChangeText={onTitle} />
-      <QuietButton
-        title={turns.busy ? 'Adding…' : 'Log activity'}
-        disabled={turns.busy || !title.trim()}
-        onPress={log}
-      />
+      <QuietButton title={busy ? 'Adding…' : 'Log activity'} disabled={busy || !title.trim()} onPress={log} />
       <LoadFailure loaded={activities} />
       {data?.length === 0 && <CrmNote text="No steps logged yet." />}
       {data?.map((activity) => (

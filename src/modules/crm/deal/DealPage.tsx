@@ -7,6 +7,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/forms/useForm';
 import { useTypedText } from '@/ui/forms/useTypedText';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
+import { together, useAction } from '@/ui/loading/useAction';
 import type { LoadState } from '@/ui/loading/useLoaded';
 
 import { hideDeal, showDeal } from '../board';
@@ -19,9 +20,6 @@ import { DetailsCard } from './DetailsCard';
 import { draftOf, requestOf } from './draft';
 import { NotesCard } from './NotesCard';
 import { StageCard } from './StageCard';
-import { useTurns } from './useTurns';
-
-const NOT_SAVED = 'Could not save that deal.';
 
 type Props = { deal: Deal; stages: PipelineStage[]; loaded: LoadState; onBack: () => void };
 
@@ -31,37 +29,37 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
   const { values: draft, change } = form;
   const [step, setStep] = useTypedText(`next step of ${deal.id}`);
   const [note, setNote] = useTypedText(`note on ${deal.id}`);
-  const turns = useTurns();
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
 
-  const save = (chosen?: { stageKey: string }) =>
-    turns.take(async () => {
-      await form.save(
-        async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
-        chosen,
-      );
-      if (chosen) sayAloud('Saved'); // Screen readers need the word: "Mark won" is gone by then, and the button that says it is far below.
-    }, NOT_SAVED);
-  const remove = () =>
-    turns.take(async () => {
-      await apiClient.crmDeleteDeal(deal.id, deal).catch(ifThere);
-      leave(onBack);
-      hideDeal(deal.id);
-    }, 'Could not delete that deal.');
+  const saving = useAction(async (chosen?: { stageKey: string }) => {
+    await form.save(
+      async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
+      chosen,
+    );
+    if (chosen) sayAloud('Saved'); // Screen readers need the word: "Mark won" is gone by then, and the button that says it is far below.
+  }, 'Could not save that deal.');
+  const deleting = useAction(async () => {
+    await apiClient.crmDeleteDeal(deal.id, deal).catch(ifThere);
+    leave(onBack);
+    hideDeal(deal.id);
+  }, 'Could not delete that deal.');
+  const logging = useAction((log: () => Promise<unknown>) => log(), 'Could not log that activity.');
+  const noting = useAction((add: () => Promise<unknown>) => add(), 'Could not add that note.');
+  const { running: busy, error } = together(saving, deleting, logging, noting);
 
   const title = draft.title || deal.title;
   const { accountName, contactName, ownerName } = deal;
   const about = [accountName, contactName, ownerName && `owner ${ownerName}`].filter(Boolean).join(' · ');
   return (
-    <CrmScreen title={title} lead="back" onBack={onBack} loaded={loaded} error={turns.error}>
+    <CrmScreen title={title} lead="back" onBack={onBack} loaded={loaded} error={error}>
       <PageHead title={title} note={about || 'No company yet'} />
       <StageCard
         deal={deal}
         stages={stages}
         chosen={draft.stageKey}
-        busy={turns.busy}
+        busy={busy}
         onChoose={(stageKey) => change({ stageKey })}
-        onWon={(stageKey) => save({ stageKey })}
+        onWon={(stageKey) => saving.run({ stageKey })}
       />
       {isStalled(deal) && (
         <CrmNote
@@ -69,18 +67,18 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
           text={`No update in ${daysSince(deal.updatedAt)} days. Log the next step below. This does not send mail or book a meeting.`}
         />
       )}
-      <ActivityCard dealId={deal.id} turns={turns} title={step} onTitle={setStep} />
-      <NotesCard dealId={deal.id} turns={turns} text={note} onText={setNote} />
+      <ActivityCard dealId={deal.id} busy={busy} onLog={logging.run} title={step} onTitle={setStep} />
+      <NotesCard dealId={deal.id} busy={busy} onAdd={noting.run} text={note} onText={setNote} />
       <ContactCard deal={deal} />
       <DetailsCard
         deal={deal}
         stages={stages}
         form={form}
-        busy={turns.busy}
+        busy={busy}
         refreshing={loaded.refreshing}
-        saves={{ running: turns.doing === NOT_SAVED, error: turns.error }}
-        onSave={() => save()}
-        onDelete={remove}
+        saves={saving}
+        onSave={() => saving.run()}
+        onDelete={deleting.run}
       />
     </CrmScreen>
   );

@@ -14,34 +14,35 @@ import { momentLabel } from '../format';
 import { CrmField, CrmNote } from '../kit';
 import { LoadFailure } from './LoadFailure';
 import { useNotes } from './useHistory';
-import type { Turns } from './useTurns';
 
 const LONGEST = 5000;
 
-type Props = { dealId: string; turns: Turns; text: string; onText: Type };
+type Props = {
+  dealId: string;
+  busy: boolean;
+  onAdd: (add: () => Promise<unknown>) => void;
+  text: string;
+  onText: Type;
+};
 
 /** What was learned about a deal. */
-export function NotesCard({ dealId, turns, text, onText }: Props) {
+export function NotesCard({ dealId, busy, onAdd, text, onText }: Props) {
   const styles = useStyles();
   const notes = useNotes(dealId);
   const add = () =>
-    turns.take(async () => {
+    onAdd(async () => {
       const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
       sayAloud('Added');
       onText(withoutSent(text));
       notes.show((now = []) => [added, ...now]);
       refresh();
-    }, 'Could not add that note.');
+    });
   return (
     <Panel>
       <Heading text="Notes" />
       <CrmField label="What did you learn?" multiline maxLength={LONGEST} value={text} onChangeText={onText} />
       <CrmNote text={`${text.length}/${LONGEST}`} />
-      <QuietButton
-        title="Add note"
-        disabled={turns.busy || !text.trim() || text.trim().length > LONGEST}
-        onPress={add}
-      />
+      <QuietButton title="Add note" disabled={busy || !text.trim() || text.trim().length > LONGEST} onPress={add} />
       <LoadFailure loaded={notes} />
       {notes.data?.map(({ id, body, authorName, createdAt }) => (
         <View key={id}>
