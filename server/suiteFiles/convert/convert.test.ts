@@ -45,17 +45,21 @@ test('a presentation gives its slides in their order, each with its title first 
   const file = office({
     'ppt/presentation.xml': '<p:presentation><p:sldId r:id="r2"/><p:sldId r:id="r1"/></p:presentation>',
     'ppt/_rels/presentation.xml.rels': links(['r1', 'slide', 'slides/one.xml'], ['r2', 'slide', '/ppt/slides/two.xml']),
-    'ppt/slides/one.xml': `<p:sld>${shape('One')}${shape('a &amp; b\nc')}</p:sld>`,
+    'ppt/slides/one.xml': `<p:sld>${shape('7', '<p:ph type="sldNum"/>')}${shape('One')}${shape('a &amp; b\n\uf0b375')}</p:sld>`,
     'ppt/slides/two.xml': `<p:sld>${shape('Two')}</p:sld>`,
-    'ppt/slides/_rels/two.xml.rels': links(['r1', 'notesSlide', '../notesSlides/n.xml']),
+    'ppt/slides/_rels/two.xml.rels': links(
+      ['r1', 'notesSlide', '../notesSlides/n.xml'],
+      ['r2', 'comments', '../c.xml'],
+    ),
+    'ppt/c.xml': '<p:cmLst><p:cm><p:text>Six?</p:text></p:cm></p:cmLst>',
     'ppt/notesSlides/n.xml': `<p:notes>${shape('7')}${shape('Slowly', '<p:ph type="body"/>')}</p:notes>`,
   });
   const { title, body } = await convert(KINDS.slides, 'Talk.PPTX', file);
   expect([title, wordsOf(body)]).toEqual([
     'Talk',
     [
-      ['Two', 'Slowly'],
-      ['One', 'a & b\nc', ''],
+      ['Two', 'Slowly\n[Comment: Six?]'],
+      ['One', 'a & b\n≥75', ''],
     ],
   ]);
 

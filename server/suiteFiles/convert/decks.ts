@@ -3,6 +3,7 @@ import { textSlide } from '@/shared/slideLayouts';
 
 import { refuse } from '../../core/refusals';
 import { diagramLines, linksOf, partReader } from './parts';
+import { withSymbols } from './symbols';
 import { unpack } from './unpack';
 import { attribute, childrenOf, elements, tagOf, textOf, type XmlNode } from './xml';
 
@@ -13,7 +14,7 @@ const LINE = /^(a:p|text:[ph])$/;
 const ROW = /^(a:tr|table:table-row)$/;
 const CELL = /^(a:tc|table:table-cell)$/;
 
-export const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
+export const linesIn = (node: XmlNode) => withSymbols(elements([node], LINE).map(textOf).join('\n').trim());
 
 /** Lines of text as newer presentations hold them. */
 export const paragraphs = (lines: string[]): XmlNode[] => lines.map((line) => ({ 'a:p': [{ '#text': line }] }));
@@ -44,9 +45,17 @@ const placeOf = (shape: XmlNode) =>
     .map((place) => attribute(place, 'type'))
     .join('') || attribute(shape, 'presentation:class');
 
+/** Whether a shape says no more than the number of its slide. */
+const isNumber = (shape: XmlNode) =>
+  /^(sldNum|page-number)$/.test(placeOf(shape)) ||
+  elements([shape], /^a:fld$/).some(
+    (field) => attribute(field, 'type') === 'slidenum' && textOf(field) === linesIn(shape),
+  );
+
 /** What stands on a slide: its title, the other texts, and the names of what is not shown here. */
 export function textsOf(shapes: XmlNode[]) {
-  const said = shapes.map((shape) => {
+  const said = shapes.flatMap((shape) => {
+    if (isNumber(shape)) return [];
     const table = elements([shape], ROW).map(rowOf).join('\n');
     const text = table || linesIn(shape);
     return {
@@ -95,11 +104,17 @@ function readPptx(read: (name: string) => XmlNode[]): Said[] {
       const lines = diagram ? diagramLines(read, linked, attribute(diagram, 'r:dm')) : [];
       return lines.length > 0 ? { 'p:sp': paragraphs(lines) } : shape;
     };
+    const comments = linked
+      .filter(({ type }) => type.endsWith('/comments'))
+      .flatMap((comment) => elements(read(comment.name), /^(p:text|a:p)$/).map(textOf))
+      .flatMap((comment) => (comment.trim() ? `[Comment: ${comment.trim()}]` : []));
     return {
       texts: textsOf(elements(read(name), /^p:(sp|pic|graphicFrame)$/).map(withWords)),
       notes: elements(read(notes), /^p:sp$/)
         .filter((shape) => placeOf(shape) === 'body')
         .map(linesIn)
+        .filter(Boolean)
+        .concat(comments)
         .join('\n'),
     };
   });
