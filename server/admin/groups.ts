@@ -35,10 +35,11 @@ export function createGroup(store: Store, org: Org, input: output<typeof createM
   );
 }
 
-export function updateGroup(org: Org, id: string, changes: output<typeof updateMailGroupSchema>): MailGroup {
-  checkMembers(org, changes.memberUserIds ?? []);
+export function updateGroup(org: Org, id: string, input: output<typeof updateMailGroupSchema>): MailGroup {
   const before = stored(org, id);
-  return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
+  const changes = onNewest(before, input);
+  checkMembers(org, changes.memberUserIds ?? []);
+  return view(groups(org).put({ ...before, ...changes }));
 }
 
 export function deleteGroup(org: Org, id: string, step?: object) {

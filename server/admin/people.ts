@@ -20,20 +20,26 @@ import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
 import { isOurs } from '../mail/addresses';
+import { credentialsOf } from '../relay/credentials';
 import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
 import { organizationOf } from './organization';
 
-const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser => ({
+const view = (org: Org, { id, email, fullName = '', status, roles }: Person): AdminUser => ({
   id,
   email,
   fullName,
   status: status ?? 'active',
   roles,
+  relayKeys: credentialsOf(org, id),
 });
 
 /** Everybody here, the newest first. */
-export const listPeople = (org: Org) => users(org).all().reverse().map(view);
+export const listPeople = (org: Org) =>
+  users(org)
+    .all()
+    .reverse()
+    .map((person) => view(org, person));
 
 /** Somebody whom this administrator may change. An owner answers to owners alone. */
 export function changeable(org: Org, by: SessionUser, id: string) {
@@ -89,7 +95,7 @@ export function invitePerson(store: Store, org: Org, by: SessionUser, input: out
     leadsTo: 'a password',
     within: 'a week',
   });
-  return view(person);
+  return view(org, person);
 }
 
 export function updatePerson(
@@ -100,7 +106,7 @@ export function updatePerson(
   input: output<typeof updateUserSchema>,
 ): AdminUser {
   const before = changeable(org, by, id);
-  const { status, roles, ...changes } = onNewest(view(before), input);
+  const { status, roles, ...changes } = onNewest(view(org, before), input);
   if (roles) checkRoles(org, by, roles, before.roles);
   const person: Person = {
     ...before,
@@ -112,12 +118,12 @@ export function updatePerson(
   const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
   if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);
   if (status === 'disabled') endSessionsOf(store, id);
-  return view(users(org).put(person));
+  return view(org, users(org).put(person));
 }
 
 export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step?: object) {
   const person = changeable(org, by, id);
-  checkSeen(view(person), step);
+  checkSeen(view(org, person), step);
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   takeLeave(org, person, by.id === id ? headOf(org) : by);

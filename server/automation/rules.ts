@@ -31,10 +31,11 @@ const NOW_ON = 'This rule has been switched on meanwhile. Save again, and it wor
 /** Changes a rule. Its author is whoever has last written what it says, and not who only switches it on. */
 export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
-  if (before.enabled && input.enabled === undefined) checkSeen({ enabled: true }, input, NOW_ON);
-  const { trigger, conditions, actions, projectId } = before;
-  if (input.enabled) checkSeen({ trigger, conditions, actions, projectId }, input);
   const changes = onNewest(before, input);
+  const { enabled = before.enabled, ...rewritten } = changes;
+  if (before.enabled && enabled && Object.keys(rewritten).length > 0) checkSeen({ enabled }, input, NOW_ON);
+  const { trigger, conditions, actions, projectId } = before;
+  if (changes.enabled) checkSeen({ trigger, conditions, actions, projectId }, input);
   return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }
 

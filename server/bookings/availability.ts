@@ -5,7 +5,7 @@ import { isDate } from '@/shared/basics/days';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
-import { checkSeen, onNewest } from '../core/newest';
+import { checkSeen, onNewest, sentIn } from '../core/newest';
 import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
@@ -69,10 +69,18 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
   };
 }
 
+function checkTimes({ timezone, weekly = [], overrides = [] }: Partial<StaffAvailability>) {
+  if (timezone !== undefined && !isZone(timezone)) refuse(400, 'Write the time zone like Europe/London.');
+  const times = [...weekly.flatMap(({ ranges }) => ranges), ...overrides].flatMap(({ start, end }) => [start, end]);
+  const wrong = times.find((time) => time !== null && Number.isNaN(minutesOf(time)));
+  if (wrong) refuse(400, `No clock shows ${wrong}.`);
+}
+
 /** Changes what is named and keeps the rest. Hours follow the organisation's zone until somebody chooses another. */
 export function setAvailability(org: Org, userId: string, input: Partial<StaffAvailability>): StaffAvailability {
   const newest = availabilityOf(org, needStaff(org, userId).id);
   const changes = onNewest(newest, input);
+  checkTimes(changes);
   const { userId: id, serviceIds, ...before } = newest;
   const named = Object.entries(changes).filter(([name, value]) => name in before && value !== undefined);
   const { timezone, ...after } = { ...before, ...Object.fromEntries(named) };
@@ -87,14 +95,7 @@ export function showAvailability(org: Org, { id }: SessionUser, userId = id) {
 }
 
 export function saveAvailability(org: Org, { id }: SessionUser, input: output<typeof bookingAvailabilityInputSchema>) {
-  if (!isZone(input.timezone)) refuse(400, 'Write the time zone like Europe/London.');
-  const times = [...input.weekly.flatMap(({ ranges }) => ranges), ...input.overrides].flatMap((one) => [
-    one.start,
-    one.end,
-  ]);
-  const wrong = times.find((time) => time !== null && Number.isNaN(minutesOf(time)));
-  if (wrong) refuse(400, `No clock shows ${wrong}.`);
-  return setAvailability(org, input.userId ?? id, input);
+  return setAvailability(org, sentIn(input).userId ?? id, input);
 }
 
 /** Gives everybody somebody's hours and limits, and leaves them all else. */

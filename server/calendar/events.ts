@@ -18,7 +18,7 @@ import { holds } from '@/shared/basics/holds';
 
 import { readersBehind } from '../admin/addresses';
 import { instant, now } from '../core/clock';
-import { checkSeen, onNewest } from '../core/newest';
+import { checkSeen, onNewest, sentIn } from '../core/newest';
 import type { Listing } from '../core/questions';
 import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
@@ -236,7 +236,7 @@ export function updateCalendarEvent(
   const invited = attendeeIds || attendees;
   return keep(org, {
     ...event,
-    ...timesOf(before, event, input),
+    ...timesOf(before, event, sentIn(input)),
     attendees: invited
       ? attendeesOf(
           org,

@@ -3,9 +3,11 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { QvApiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import type { Collision } from '@/api/rest';
+import { fingerprint } from '@/shared/basics/fingerprint';
 
 import { refusal, signIn } from '../testing/client';
 import { startServer, type TestServer } from '../testing/server';
+import { onNewest, withOrigin } from './newest';
 
 let server: TestServer;
 let [nora, amara] = [] as unknown as [QvApiClient, QvApiClient];
@@ -76,6 +78,16 @@ test('a name that somebody else has given meanwhile is not replaced unseen', asy
     nora.updateDoc(doc?.id ?? '', change({ title: 'New' })),
   ];
   expect(new Set(await Promise.all(late.map(refusal)))).toEqual(new Set(['This has changed elsewhere meanwhile.']));
+});
+
+test('a right is asked of what comes of a change, and no handler can ask it of the request', () => {
+  const isOff = JSON.stringify({ enabled: fingerprint(false) });
+  const request = () => withOrigin({ id: 'a', enabled: false }, { enabled: false }, isOff) as { enabled: boolean };
+  const [change, early] = [request(), request()];
+  expect(onNewest({ id: 'a', enabled: true }, change)).toEqual({ id: 'a', enabled: true });
+  expect(() => change.enabled).toThrow('“enabled” is read of the request');
+  expect(early.enabled).toBe(false);
+  expect(() => onNewest({ id: 'a', enabled: true }, early)).toThrow('“enabled” is read of the request');
 });
 
 test('nobody learns what a record holds beside the fields that the request may change', async () => {

@@ -17,9 +17,39 @@ function read(header: string): Origin['prints'] {
   }
 }
 
-/** Remembers what a request goes on from, as its client says beside the body. */
-export function noteOrigin(body: object, sent: unknown, header: string | string[] | undefined) {
-  if (typeof header === 'string') origins.set(body, { prints: read(header), sent: Object(sent) });
+/** What was read of a change before it lay on the newest record, and that record. */
+type Reading = { body: object; early: Set<string | symbol>; newest?: object };
+const readings = new WeakMap<object, Reading>();
+
+/** Whoever asks a right or a rule of a field that colleagues may have changed has to ask it of what comes of that. */
+function checkReading(names: Iterable<string | symbol>, newest: object) {
+  for (const name of names)
+    if (name !== 'id' && Object.hasOwn(newest, name))
+      throw new Error(`“${String(name)}” is read of the request, and onNewest may give another value for it.`);
+}
+
+/** A change as handlers get it: what the newest record has as well is read of what `onNewest` gives, and not here. */
+function guard<Body extends object>(body: Body): Body {
+  const reading: Reading = { body, early: new Set() };
+  const guarded = new Proxy(body, {
+    get(fields, name) {
+      if (reading.newest) checkReading([name], reading.newest);
+      reading.early.add(name);
+      return Reflect.get(fields, name);
+    },
+  });
+  readings.set(guarded, reading);
+  return guarded;
+}
+
+/** What a request has sent, whatever comes of it: to find what it is about, and never to ask whether somebody may. */
+export const sentIn = <Body extends object>(change: Body) => (readings.get(change)?.body ?? change) as Body;
+
+/** The body of a request, which remembers what it goes on from, as its client says beside it. */
+export function withOrigin(body: object, sent: unknown, header: string | string[] | undefined) {
+  const change = guard(body);
+  if (typeof header === 'string') origins.set(change, { prints: read(header), sent: Object(sent) });
+  return change;
 }
 
 /** A change that does not ask for the newest record would silently put back what others have made of it. */
@@ -58,6 +88,8 @@ export function checkSeen(newest: object, step: object = {}, refusal?: string) {
  * the other's version, so that the person can decide. A request that says nothing of its origin is taken as it is.
  */
 export function onNewest<Body extends object>(newest: object, body: Body): Body {
+  const reading = readings.get(body);
+  checkReading(reading?.early ?? [], newest);
   const origin = originOf(body);
   const now = newest as Fields;
   const changes = { ...body } as Fields;
@@ -71,5 +103,6 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
   }
   if (Object.keys(collisions).length > 0)
     throw new Refusal(409, 'This has changed elsewhere meanwhile.', { newest: collisions });
+  if (reading) reading.newest = newest;
   return changes as Body;
 }

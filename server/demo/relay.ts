@@ -13,6 +13,7 @@ import { changeSettings } from '../relay/settings';
 import { saveTemplate } from '../relay/templates';
 import { createWebhook, switchWebhook } from '../relay/webhooks';
 import { hoursAgo } from './ago';
+import { personAt } from './people';
 
 const page = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('\n');
 
@@ -58,14 +59,15 @@ const SENT: [hours: number, to: string, subject: string, sandbox?: boolean][] = 
 /** The mail that Wickford's shop and workshop send by themselves. */
 export function fillRelay(store: Store, org: Org) {
   at(hoursAgo(700), () => {
+    const amara = personAt(org, 'Amara');
     const { id } = addDomain(store, org, 'mail.wickford.test');
     publishDomain(store, 'mail.wickford.test');
     verifyDomain(store, org, id);
-    revoke(org, createKey(org, { label: 'Old till', scopes: ['send'], allowIps: [] }).id, 'key');
-    createKey(org, { label: 'Shop', scopes: ['send', 'read'], allowIps: [] });
-    const { id: benchId } = createKey(org, { label: '', scopes: ['send'], allowIps: [] });
-    patchKey(org, benchId, { label: 'Workshop printer' });
-    createSmtp(org);
+    revoke(org, createKey(org, amara, { label: 'Old till', scopes: ['send'], allowIps: [] }).id, 'key');
+    createKey(org, amara, { label: 'Shop', scopes: ['send', 'read'], allowIps: [] });
+    const { id: benchId } = createKey(org, amara, { label: '', scopes: ['send'], allowIps: [] });
+    patchKey(org, amara, benchId, { label: 'Workshop printer' });
+    createSmtp(org, amara);
   });
   addDomain(store, org, 'parcels.wickford.test');
 

@@ -1,5 +1,6 @@
 import { type SessionUser, SHARE_ROLES } from '@/shared';
 
+import { refusalsFor } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
@@ -50,6 +51,14 @@ export const owns = (path: Path, user: SessionUser) => has('owner', path, user);
 
 /** Whether strangers with a link can open it. */
 export const isPublic = (path: Path) => path.some(({ linkToken }) => linkToken);
+
+/** Refuses to put before strangers what they could not open where it was, for somebody whose role does not allow that. */
+export function checkPublishing(org: Org, user: SessionUser, to: Path, from: Path = []) {
+  const open = to.find(({ linkToken }) => linkToken);
+  const refusal = refusalsFor(org, user)['drive.links'];
+  if (open && refusal && !isPublic(from))
+    refuse(403, `Anyone with the link to “${open.name}” could open this. ${refusal}`);
+}
 
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
 

@@ -6,7 +6,17 @@ import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { holderOf, isPublic, isTrashed, mayChange, ownsAll, reach, reachFolder, reachWhole } from './access';
+import {
+  checkPublishing,
+  holderOf,
+  isPublic,
+  isTrashed,
+  mayChange,
+  ownsAll,
+  reach,
+  reachFolder,
+  reachWhole,
+} from './access';
 import { versions } from './content';
 import { copyInto } from './copying';
 import { listDrive } from './listing';
@@ -44,6 +54,7 @@ export function moveNode(org: Org, user: SessionUser, id: string, input: output<
   if (node.trashedAt) refuse(409, `“${node.name}” is in the trash.`); // It would go where nobody sees it.
   const target = reachTarget(org, user, node, input.parentId);
   checkSeen({ isPublic: isPublic(target.path) }, input, NOW_PUBLIC);
+  checkPublishing(org, user, target.path, path);
   if (target.id === node.parentId) return;
   const leaves = (holderOf(target.path) ?? target.id) !== holderOf(path);
   if (leaves) reachWhole(org, user, id); // Leaving a Drive takes the right to all of it, so that nobody carries off what others have shared with them.
@@ -52,8 +63,10 @@ export function moveNode(org: Org, user: SessionUser, id: string, input: output<
 }
 
 export function copyNode(org: Org, user: SessionUser, id: string, parentId?: string | null) {
-  const { node } = reach(org, user, id);
-  copyInto(org, user, node, reachTarget(org, user, node, parentId).id);
+  const { node, path } = reach(org, user, id);
+  const target = reachTarget(org, user, node, parentId);
+  checkPublishing(org, user, target.path, path);
+  copyInto(org, user, node, target.id);
 }
 
 export function trashNode(org: Org, user: SessionUser, id: string) {

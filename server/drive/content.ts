@@ -13,7 +13,7 @@ import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { versionsOf } from '../core/versions';
-import { reach, reachFolder } from './access';
+import { checkPublishing, reach, reachFolder } from './access';
 import { forgetSource } from './madeFrom';
 import { freeName } from './names';
 import { add, type Content, change, marks, nodes, type StoredNode } from './nodes';
@@ -49,7 +49,8 @@ const asContent = ({ id, size, contentType }: ReceivedFile): Content => ({ fileI
 
 export function uploadFile(org: Org, user: SessionUser, file: ReceivedFile, folderId?: string) {
   const { name } = accept(createFolderSchema, { name: file.filename });
-  const { id: parentId } = reachFolder(org, user, folderId);
+  const { id: parentId, path } = reachFolder(org, user, folderId);
+  checkPublishing(org, user, path);
   const node = add(org, user, { name: freeName(org, parentId, name), kind: 'file', parentId });
   const kept = keepVersion(org, user, node, asContent(file));
   checkRoom(org);

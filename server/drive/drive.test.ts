@@ -300,6 +300,24 @@ test('a folder is shared as soon as anything in it is', async () => {
   expect(await isShared()).toBe(false);
 });
 
+test('whoever may not share by public link brings nothing new into a public folder either', async () => {
+  const press = await folder(nora, 'Press');
+  await nora.shareDriveNode(press.id, { type: 'user', email: 'jun@wickford.test', role: 'editor' });
+  await nora.createDrivePublicLink(press.id);
+  await nora.adminCreateRole({ key: 'trainee', name: 'Trainee' });
+  const { id } = await jun.me();
+  await nora.adminUpdateUser(id, { roles: ['trainee'] });
+  const plans = await upload(jun, 'Plans');
+  const ways = [
+    () => jun.moveDriveNode(plans.id, press.id, { isPublic: true }),
+    () => jun.copyDriveNode(plans.id, press.id),
+    () => upload(jun, 'Other plans', press),
+  ];
+  for (const way of ways) expect(await refusal(way())).toContain('Anyone with the link to “Press” could open this.');
+  await nora.adminUpdateUser(id, { roles: ['member'] });
+  expect(await refusal(jun.copyDriveNode(plans.id, press.id))).toBe('accepted');
+});
+
 test('whoever has a public link made by somebody else reads whose it is, also after their access has ended', async () => {
   const plan = await upload(nora, 'stand.txt');
   const [share] = await nora.shareDriveNode(plan.id, { type: 'user', email: 'theo@wickford.test', role: 'editor' });

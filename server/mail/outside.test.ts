@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { goingOnFrom } from '@/api/goesOnFrom';
+
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
 
@@ -25,6 +27,11 @@ async function join() {
   const agreed = { consentText: 'Send me news', source: 'test', positiveAct: true } as const;
   return theo.addCampaignContact({ ...agreed, audienceId, email: HELEN, firstName: 'Our prices' });
 }
+async function rewriteFlow() {
+  const flow = await nora.saveAutomation({ name: 'News', enabled: true, definitionJson });
+  const other = JSON.stringify({ trigger: { type: 'unsubscribed' }, steps: [] });
+  return theo.saveAutomation(goingOnFrom({ enabled: false }, { ...flow, enabled: false, definitionJson: other }));
+}
 /** Buyers read the note of their order. */
 async function noteOnOrder() {
   const order = (await theo.shopOrders()).orders.find(({ status }) => status === 'packed');
@@ -49,6 +56,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['reminders', async () => theo.bookingsSaveReminders({ steps: (await theo.bookingsReminders()).steps })],
   ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],
   ['somebody else’s flow', join],
+  ['other words in a running flow, as if it were off', rewriteFlow],
 ])('whoever may not write to people outside does not do so by %s', async (_, write) => {
   expect(await refusal(write())).toContain('“Write to people outside the organization”');
 });

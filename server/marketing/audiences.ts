@@ -41,9 +41,10 @@ export const createAudience = (org: Org, name: string) =>
 
 /** Gives an audience another name, or another filter. */
 export function changeAudience(org: Org, id: string, input: { name: string } | output<typeof saveSegmentSchema>) {
-  if ('segmentJson' in input) checkSegment(input.segmentJson);
   const before = findAudience(org, id);
-  return view(org, audiences(org).put({ ...before, ...onNewest(before, input) }));
+  const changes = onNewest(before, input);
+  if ('segmentJson' in changes) checkSegment(changes.segmentJson);
+  return view(org, audiences(org).put({ ...before, ...changes }));
 }
 
 /** How many people change their lists before others have their turn. */

@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import { type MarketingFlow, parseFlow, type SessionUser, type saveAutomationSchema } from '@/shared';
 
 import { checkSeen, onNewest } from '../core/newest';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { forgetDeliveries } from '../core/webDeliveries';
@@ -24,6 +25,7 @@ export const listFlows = (org: Org) => flows(org).all().map(view);
 export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, user?: SessionUser): MarketingFlow {
   const before = input.id ? findFlow(org, input.id) : undefined;
   const changed = { ...before, ...onNewest(before ?? {}, input), id: before?.id ?? randomUUID() };
+  if (changed.enabled && user) checkPermission(org, user, 'mail.outside');
   // Nobody lets letters go out that they have not read.
   if (changed.enabled && before && !before.enabled) checkSeen({ definitionJson: before.definitionJson }, input);
 

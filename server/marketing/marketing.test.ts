@@ -26,13 +26,8 @@ const server = await testServer();
 const org = server.store.org('brass');
 foundOrganization(server.store, org, 'Brass', { email: 'ada@brass.test' });
 vi.stubEnv('QUORVANE_ADDRESS', `${server.origin}/`);
-const people = ['ada', 'ben'].map((name) =>
-  addUser(
-    server.store,
-    org,
-    { email: `${name}@brass.test`, fullName: `${name} Brass`, roles: ['member'] },
-    'a password',
-  ),
+const people = Object.entries({ ada: 'member', ben: 'admin' }).map(([name, role]) =>
+  addUser(server.store, org, { email: `${name}@brass.test`, fullName: `${name} Brass`, roles: [role] }, 'a password'),
 );
 const userIds = people.map(({ id }) => id);
 modulePeople(org).put({ id: 'marketing', userIds });
@@ -273,9 +268,10 @@ test('a colleague approves what was written, and a change asks for it again', as
   await ada.saveAudienceSegment(draft.audienceId, '{"tags":["vip"]}');
   expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'draft' });
   expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
-  await ada.patchCampaignSettings({ approvalRequired: false });
+  expect(await refusal(ada.patchCampaignSettings({ approvalRequired: false }))).toContain('Only an administrator');
+  await ben.patchCampaignSettings({ approvalRequired: false });
   await ada.approveCampaign(id);
-  await ada.patchCampaignSettings({ approvalRequired: true });
+  await ben.patchCampaignSettings({ approvalRequired: true });
   expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
   await ada.deleteCampaign(id);
 });

@@ -55,8 +55,8 @@ export function marketingRoutes(on: MemberDoors) {
   const adding = on.unseen(ADDS);
 
   on.get('/marketing/settings', ({ org }) => getSettings(org));
-  on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, body }) => {
-    const settings = patchSettings(org, body);
+  on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, user, body }) => {
+    const settings = patchSettings(org, user, body);
     retimeWaiting(org);
     return settings;
   });
@@ -127,10 +127,7 @@ export function marketingRoutes(on: MemberDoors) {
   );
 
   on.get('/marketing/automations', ({ org }) => listFlows(org));
-  on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body }) => {
-    if (body.enabled) checkPermission(org, user, 'mail.outside');
-    return saveFlow(org, body, user);
-  });
+  on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body }) => saveFlow(org, body, user));
   on.delete('/marketing/automations/:id', ({ org, params, step }) => deleteFlow(org, params.id, step));
 
   on.get('/marketing/forms', ({ org }) => listForms(org));

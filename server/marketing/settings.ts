@@ -1,6 +1,12 @@
 import type { output } from 'zod';
 
-import type { CampaignSettings, patchCampaignSettingsSchema } from '@/shared';
+import {
+  APPROVAL_STAYS,
+  type CampaignSettings,
+  isAdminUser,
+  type patchCampaignSettingsSchema,
+  type SessionUser,
+} from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
@@ -50,8 +56,10 @@ export function getSettings(org: Org): CampaignSettings {
   };
 }
 
-export function patchSettings(org: Org, input: output<typeof patchCampaignSettingsSchema>) {
+export function patchSettings(org: Org, { roles }: SessionUser, input: output<typeof patchCampaignSettingsSchema>) {
   const { tierKey, ...patch } = onNewest(asSent(getSettings(org)), input);
+  if (patch.approvalRequired === false && settingsOf(org).approval_required && !isAdminUser(roles))
+    refuse(403, APPROVAL_STAYS);
   if (tierKey) selectTier(org, 'campaigns', tierKey);
   const { quiet_start, quiet_end } = changeSettings(org, asStored(patch));
   if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');

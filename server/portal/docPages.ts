@@ -63,7 +63,7 @@ export function savePage(org: Org, id: string, input: PageInput) {
   const before = needPage(org, id);
   const after = { ...before, ...onNewest(before, input) };
   const { status, audience, ...content } = before;
-  const unread = input.audience === audience ? content : { ...content, audience };
+  const unread = after.audience === audience ? content : { ...content, audience };
   if (after.status === 'published') checkReaders(org, before.portalId, input);
   if (after.status === 'published' && status === 'draft') checkSeen(unread, input); // Nobody publishes what they have not read.
   return write(org, after);

@@ -124,9 +124,9 @@ function eventsBetween(before: StoredItem, after: StoredItem): ItemEvent[] {
 
 /** Changes an item, or moves it to another column, where it comes last unless it has a place. */
 export function updateWorkItem(org: Org, id: string, input: output<typeof updateWorkItemSchema>): WorkItem {
-  checkDays(input);
   const before = findItem(org, id);
   const changes = onNewest(before, input);
+  checkDays(changes);
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
   checkAssignee(org, changes.assigneeId);
   const isMoved = column && column.key !== before.status;

@@ -2,65 +2,96 @@ import { randomBytes, randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createRelayKeySchema, patchRelayKeySchema, RelayKey, RelaySmtpCredential, WithSecret } from '@/shared';
+import {
+  type createRelayKeySchema,
+  memberName,
+  type patchRelayKeySchema,
+  type RelayKey,
+  type RelaySmtpCredential,
+  type SessionUser,
+  type WithSecret,
+} from '@/shared';
 
 import { admit, isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import type { Credentials } from '../core/doors';
 import { checkSeen, onNewest } from '../core/newest';
+import { personName } from '../core/people';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 
 /** What a program shows of itself. Its secret is kept as a digest alone, by which the credential is found. */
-type Credential = Omit<RelayKey, 'prefix'> & {
+type Credential = Omit<RelayKey, 'prefix' | 'madeBy'> & {
   kind: 'key' | 'smtp';
   /** The beginning of a key, or a user name. */
   name: string;
   allowIps: string[];
+  /** Who has made it, and their name for when they have left: it goes on working then. */
+  makerId?: string;
+  maker?: string;
 };
 
 const credentials = (org: Org) => org.records<Credential>('relay-credential');
 const CREDENTIAL = 'relay-credential';
 const KEY = 'qvr_';
 
-const asKey = ({ id, name, label, scopes, revokedAt }: Credential): RelayKey => ({
-  id,
-  label,
-  prefix: name,
-  scopes,
-  revokedAt,
-});
-const asSmtp = ({ id, name, revokedAt }: Credential): RelaySmtpCredential => ({ id, username: name, revokedAt });
+function makerOf(org: Org, { makerId, maker }: Credential): RelayKey['madeBy'] {
+  if (!makerId || !maker) return undefined; // Older versions did not keep it.
+  const name = personName(org, makerId);
+  return { name: name ?? maker, hasLeft: name === undefined };
+}
+
+const asKey = (org: Org, one: Credential): RelayKey => {
+  const { id, name: prefix, label, scopes, revokedAt } = one;
+  return { id, label, prefix, scopes, revokedAt, madeBy: makerOf(org, one) };
+};
+const asSmtp = (org: Org, one: Credential): RelaySmtpCredential => {
+  const { id, name: username, revokedAt } = one;
+  return { id, username, revokedAt, madeBy: makerOf(org, one) };
+};
 
 const list = (org: Org, kind: Credential['kind']) => credentials(org).where({ kind }, { descending: true });
-export const listKeys = (org: Org) => list(org, 'key').map(asKey);
-export const listSmtp = (org: Org) => list(org, 'smtp').map(asSmtp);
+export const listKeys = (org: Org) => list(org, 'key').map((one) => asKey(org, one));
+export const listSmtp = (org: Org) => list(org, 'smtp').map((one) => asSmtp(org, one));
 
-function issue(org: Org, shown: string, about: Omit<Credential, 'id' | 'revokedAt'>) {
-  const credential = credentials(org).put({ ...about, id: randomUUID(), revokedAt: null });
+/** The credentials that somebody has made and that still work, by the names that the screens give them. */
+export const credentialsOf = (org: Org, makerId: string) =>
+  credentials(org)
+    .where({ makerId, revokedAt: null })
+    .map(({ label, name }) => label || name);
+
+type New = Omit<Credential, 'id' | 'revokedAt' | 'makerId' | 'maker'>;
+
+function issue(org: Org, by: SessionUser, shown: string, about: New) {
+  const made = { id: randomUUID(), revokedAt: null, makerId: by.id, maker: memberName(by) };
+  const credential = credentials(org).put({ ...about, ...made });
   org.publish(CREDENTIAL, digest(shown), credential.id);
   return credential;
 }
 
-export function createKey(org: Org, input: output<typeof createRelayKeySchema>): WithSecret<RelayKey> {
+export function createKey(org: Org, by: SessionUser, input: output<typeof createRelayKeySchema>): WithSecret<RelayKey> {
   const secret = KEY + newToken();
-  return { ...asKey(issue(org, secret, { ...input, kind: 'key', name: secret.slice(0, 12) })), secret };
+  const key = issue(org, by, secret, { ...input, kind: 'key', name: secret.slice(0, 12) });
+  return { ...asKey(org, key), secret };
 }
 
-export function createSmtp(org: Org): WithSecret<RelaySmtpCredential> {
+export function createSmtp(org: Org, by: SessionUser): WithSecret<RelaySmtpCredential> {
   const [name, secret] = [`smtp-${randomBytes(5).toString('hex')}`, newToken()];
   const about = { kind: 'smtp' as const, name, label: '', scopes: ['send' as const], allowIps: [] };
-  return { ...asSmtp(issue(org, `${name}:${secret}`, about)), secret };
+  return { ...asSmtp(org, issue(org, by, `${name}:${secret}`, about)), secret };
 }
 
 const find = (org: Org, id: string, kind: Credential['kind']) =>
   credentials(org).need(id, 'This credential does not exist.', (one) => one.kind === kind);
 
-export function patchKey(org: Org, id: string, changes: output<typeof patchRelayKeySchema>) {
+export function patchKey(org: Org, by: SessionUser, id: string, input: output<typeof patchRelayKeySchema>) {
   const before = find(org, id, 'key');
-  credentials(org).put({ ...before, ...onNewest(before, changes) });
+  const { label = before.label, ...reach } = onNewest(before, input);
+  if (Object.keys(reach).length > 0) checkPermission(org, by, 'mail.outside'); // It may send from then on.
+  credentials(org).put({ ...before, label, ...reach });
 }
 
 export function revoke(org: Org, id: string, kind: Credential['kind'], step?: object) {

@@ -124,6 +124,20 @@ test('a key sends as long as it lives, with its secret shown once and known to n
   expect(await ada.listRelayKeys()).toMatchObject([{ label: 'Till', revokedAt: expect.any(String) }]);
 });
 
+test('whoever removes somebody reads which keys they have made, and these name them from then on', async () => {
+  const about = { email: 'ben@brass.test', fullName: 'Ben Brass', roles: ['owner'] };
+  const { id: benId } = addUser(store, org, about, 'a password');
+  modulePeople(org).put({ id: 'relay', userIds: [id, benId] });
+  const ben = await signIn(server, 'ben@brass.test', 'a password');
+  await ben.revokeRelayKey((await ben.createRelayKey({ label: 'Old till' })).id);
+  const { secret } = await ben.createRelayKey({ label: 'Shop' });
+  const person = (await ada.adminListUsers()).find((one) => one.id === benId);
+  expect(person?.relayKeys).toEqual(['Shop']);
+  await ada.adminRemoveUser(benId, person);
+  expect((await ada.listRelayKeys())[0]).toMatchObject({ madeBy: { name: 'Ben Brass', hasLeft: true } });
+  expect((await send(`Bearer ${secret}`))[0]).toBe(200);
+});
+
 test('what must not be sent is refused in words, and the log tells of its recipient', async () => {
   const mails = outgoing().length;
   expect(await refusal(ada.sendRelay({ ...receipt, html: 'Shop <b>now</b>' }))).toContain('reads like a promotion');

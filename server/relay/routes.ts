@@ -55,9 +55,10 @@ export function relayRoutes(on: MemberDoors) {
     checkPermission(org, user, 'mail.outside'); // Programs send its words to everybody.
     return saveTemplate(org, body);
   });
-  on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, params, step }) =>
-    restoreTemplate(org, params.id, step),
-  );
+  on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, user, params, step }) => {
+    checkPermission(org, user, 'mail.outside');
+    return restoreTemplate(org, params.id, step);
+  });
   on.delete('/relay/templates/:id', ({ org, params, step }) => deleteTemplate(org, params.id, step));
 
   on.get('/relay/domains', ({ org }) => listDomains(org));
@@ -70,14 +71,16 @@ export function relayRoutes(on: MemberDoors) {
   on.get('/relay/keys', ({ org }) => listKeys(org));
   on.post('/relay/keys', createRelayKeySchema, ({ org, user, body }) => {
     checkPermission(org, user, 'mail.outside'); // A program writes to everybody in this person's place.
-    return createKey(org, body);
+    return createKey(org, user, body);
   });
-  on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, params, body }) => patchKey(org, params.id, body));
+  on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, user, params, body }) =>
+    patchKey(org, user, params.id, body),
+  );
   on.post('/relay/keys/:id/revoke', ({ org, params, step }) => revoke(org, params.id, 'key', step));
   on.get('/relay/smtp', ({ org }) => listSmtp(org));
   on.unseen(ADDS).post('/relay/smtp', ({ org, user }) => {
     checkPermission(org, user, 'mail.outside');
-    return createSmtp(org);
+    return createSmtp(org, user);
   });
   on.post('/relay/smtp/:id/revoke', ({ org, params, step }) => revoke(org, params.id, 'smtp', step));
 

@@ -29,11 +29,12 @@ export function checkLocalPart(org: Org, localPart: string) {
 }
 
 export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSchema>): RelayTemplate {
-  checkLocalPart(org, input.fromLocal);
-  if (!input.id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
-  const before = findTemplate(org, input.id);
-  const { text: _, ...changes } = onNewest({ ...before, text: input.text }, input);
-  const after = { ...before, ...changes };
+  const before = input.id ? findTemplate(org, input.id) : undefined;
+  const { text, ...newest } = before ?? { text: input.text };
+  const changes = onNewest(newest, input);
+  checkLocalPart(org, changes.fromLocal);
+  if (!before) return templates(org).put({ ...changes, id: randomUUID(), versions: [] });
+  const after = { ...before, ...changes, text };
   // The plain text is made of the final message, which two people may have written.
   if (after.html !== before.html) after.text = htmlToText(after.html);
   const isChanged = JSON.stringify(contentOf(before)) !== JSON.stringify(contentOf(after));

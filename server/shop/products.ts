@@ -11,7 +11,7 @@ import {
   type updateShopProductSchema,
 } from '@/shared';
 
-import { checkSeen, onNewest } from '../core/newest';
+import { checkSeen, onNewest, sentIn } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { storeOf } from './store';
@@ -87,7 +87,7 @@ function asSent(org: Org, sent: VariantInput) {
 
 export function updateProduct(org: Org, id: string, input: output<typeof updateShopProductSchema>): ShopProduct {
   const before = stored(org, id);
-  const newest = { ...before, variants: input.variants?.map((sent) => asSent(org, sent)) };
+  const newest = { ...before, variants: sentIn(input).variants?.map((sent) => asSent(org, sent)) };
   const { variants: inputs = [], slug, ...changes } = onNewest(newest, input);
   const { published, ...offer } = newest;
   if (changes.published && !published) checkSeen(offer, input); // Nobody offers to buyers what they have not read.

@@ -109,14 +109,12 @@ export function createTicket(org: Org, input: output<typeof createTicketSchema>)
 export function updateTicket(
   org: Org,
   id: string,
-  changes: output<typeof updateTicketSchema> & Pick<SupportTicket, 'firstResponseAt'>,
+  input: output<typeof updateTicketSchema> & Pick<SupportTicket, 'firstResponseAt'>,
 ): SupportTicket {
-  checkAssignee(org, changes.assigneeId);
   const before = findTicket(org, id);
-  return viewTicket(
-    org,
-    keep(org, triage(org, 'update', { ...before, ...onNewest(viewTicket(org, before), changes) })),
-  );
+  const changes = onNewest(viewTicket(org, before), input);
+  checkAssignee(org, changes.assigneeId);
+  return viewTicket(org, keep(org, triage(org, 'update', { ...before, ...changes })));
 }
 
 /** Takes the address from the tickets of somebody who leaves. Their name stays. */

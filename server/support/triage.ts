@@ -16,11 +16,12 @@ export const listRules = (org: Org) => rules(org).all();
 export const createRule = (org: Org, input: output<typeof createAutomationSchema>) =>
   rules(org).put({ ...input, id: randomUUID() });
 
-export function updateRule(org: Org, id: string, changes: output<typeof updateAutomationSchema>) {
+export function updateRule(org: Org, id: string, input: output<typeof updateAutomationSchema>) {
   const before = stored(org, id);
+  const after = { ...before, ...onNewest(before, input) };
   const { enabled, ...routine } = before;
-  if (changes.enabled && !enabled) checkSeen(routine, changes); // Nobody switches on what they have not read.
-  return rules(org).put({ ...before, ...onNewest(before, changes) });
+  if (after.enabled && !enabled) checkSeen(routine, input); // Nobody switches on what they have not read.
+  return rules(org).put(after);
 }
 
 export function deleteRule(org: Org, id: string, step?: object) {

@@ -117,8 +117,9 @@ export function savePage(
   input: output<typeof saveWikiPageSchema>,
 ): StoredPage {
   const { page, space: before } = writablePage(org, user, id);
-  const space = writableSpace(org, user, input.spaceId);
-  const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = onNewest(page, input);
+  const changes = onNewest(page, input);
+  const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = changes;
+  const space = writableSpace(org, user, changes.spaceId);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
   if (before.id !== space.id) return keep(org, withdrawPage(org, saved, before));
   const isAsPublished = title === page.live?.title && body === page.live.body;

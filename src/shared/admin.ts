@@ -55,6 +55,8 @@ export type AdminUser = {
   status: 'active' | 'invited' | 'disabled';
   /** The keys of the roles: "owner", "admin", "member" or others. */
   roles: string[];
+  /** The Relay credentials that they have made, which outlast them until somebody revokes these. */
+  relayKeys: string[];
 };
 
 /** How a person gets back in: by a link to another address, or by a password that the administrator passes on. */

@@ -55,6 +55,10 @@ export type CampaignReport = {
   note?: string;
 };
 
+/** Whoever needs an approval could else switch it off, send, and switch it on again. */
+export const APPROVAL_STAYS =
+  'Only an administrator can switch this off, since it holds for everybody who writes mail.';
+
 export type CampaignSettings = {
   campaigns_paused: boolean;
   double_opt_in: boolean;

@@ -27,9 +27,18 @@ export function relayPromotionHit(subject: string, body: string) {
 /** A credential in the answer to its creation, the only one that tells the secret. */
 export type WithSecret<Credential> = Credential & { secret: string };
 
-export type RelayKey = { id: string; label: string; prefix: string; scopes: RelayKeyScope[]; revokedAt: string | null };
+/** Whoever has made a credential can go on with it after they have left. */
+type Made = { madeBy?: { name: string; hasLeft: boolean } };
 
-export type RelaySmtpCredential = { id: string; username: string; revokedAt: string | null };
+export type RelayKey = Made & {
+  id: string;
+  label: string;
+  prefix: string;
+  scopes: RelayKeyScope[];
+  revokedAt: string | null;
+};
+
+export type RelaySmtpCredential = Made & { id: string; username: string; revokedAt: string | null };
 
 export type RelayWebhook = { id: string; url: string; enabled: boolean };
 

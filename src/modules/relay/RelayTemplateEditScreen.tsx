@@ -95,7 +95,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
           {id && template && (template.versions?.length ?? 0) > 0 && (
             <TextLink
               title="Restore previous version"
-              disabled={restore.running}
+              disabled={restore.running || refusal !== null}
               onPress={() => restore.run(template)}
             />
           )}

@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import type { RelaySmtpCredential } from '@/shared/relay';
 import { TextLink } from '@/ui/TextLink';
 
+import { smtpState } from './format';
 import { ItemCard, Links } from './kit';
 import { useChange } from './useChange';
 
@@ -11,7 +12,7 @@ export function SmtpCard({ credential, onChanged }: Props) {
   const { username, revokedAt } = credential;
   const change = useChange(onChanged);
   return (
-    <ItemCard title={username} subtitle={revokedAt ? 'Revoked' : 'Active'}>
+    <ItemCard title={username} subtitle={smtpState(credential)}>
       {!revokedAt && (
         <Links>
           <TextLink

@@ -5,6 +5,7 @@ import {
   type RelayKey,
   type RelayMessage,
   type RelaySettings,
+  type RelaySmtpCredential,
   type RelayTemplate,
   type RelayTier,
 } from '@/shared/relay';
@@ -40,8 +41,15 @@ export const domainState = ({ verifiedAt, verifyNote }: RelayDomain) =>
 
 export const keyName = ({ label, prefix }: RelayKey) => label || prefix;
 
-export const keyState = ({ prefix, scopes, revokedAt }: RelayKey) =>
-  `${prefix} · ${scopes.join(', ')}${revokedAt ? ' · revoked' : ''}`;
+/** Who has made a credential, where that is known. Somebody who has left may still have its secret. */
+const makerNote = ({ madeBy }: Pick<RelayKey, 'madeBy'>) =>
+  madeBy ? ` · made by ${madeBy.name}${madeBy.hasLeft ? ', who has left' : ''}` : '';
+
+export const keyState = (key: RelayKey) =>
+  `${key.prefix} · ${key.scopes.join(', ')}${key.revokedAt ? ' · revoked' : ''}${makerNote(key)}`;
+
+export const smtpState = (credential: RelaySmtpCredential) =>
+  `${credential.revokedAt ? 'Revoked' : 'Active'}${makerNote(credential)}`;
 
 const NAME_MAX = 120;
 const SENDER = 'receipts';

@@ -52,7 +52,10 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
       );
   };
   const remove = async () => {
-    if (await confirm({ title: 'Remove user?', message: email, action: 'Remove' })) await removeUser(user);
+    const keys =
+      user.relayKeys.length > 0 && `Their Relay keys work until somebody revokes them: ${user.relayKeys.join(', ')}`;
+    const message = [email, keys].filter(Boolean).join('\n\n');
+    if (await confirm({ title: 'Remove user?', message, action: 'Remove' })) await removeUser(user);
   };
 
   const choices = [

@@ -3,8 +3,10 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { changesFrom, overHeld } from '@/api/goesOnFrom';
-import type { CampaignSettings } from '@/shared/marketing';
+import { useAuthStore } from '@/session/auth.store';
+import { APPROVAL_STAYS, type CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
+import { isAdminUser } from '@/shared/session';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -33,6 +35,7 @@ type Props = {
 /** The settings. Switches change at once and follow the server; typed texts wait for their button. */
 export function SettingsForm({ settings, onChanged, onReload }: Props) {
   const { text } = useCalPalette();
+  const isAdmin = useAuthStore(({ user }) => isAdminUser(user?.roles));
   const form = useForm(detailsOf(settings), 'settings');
   const { values, change } = form;
   useUnsaved(form);
@@ -97,15 +100,19 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
           value={values.quietEnd}
           onChangeText={(quietEnd) => change({ quietEnd })}
         />
-        {SWITCHES.map(({ reads, sends, ...row }) => (
-          <SwitchRow
-            key={sends}
-            {...row}
-            value={settings[reads]}
-            disabled={isBusy}
-            onChange={(on) => flip.run({ [sends]: on })}
-          />
-        ))}
+        {SWITCHES.map(({ reads, sends, hint, ...row }) => {
+          const refusal = reads === 'approval_required' && settings[reads] && !isAdmin ? APPROVAL_STAYS : undefined;
+          return (
+            <SwitchRow
+              key={sends}
+              {...row}
+              hint={refusal ? `${hint} ${refusal}` : hint}
+              value={settings[reads]}
+              disabled={isBusy || refusal !== undefined}
+              onChange={(on) => flip.run({ [sends]: on })}
+            />
+          );
+        })}
         <ErrorLine text={save.error} />
         <GoldButton
           icon={Check}
