@@ -155,7 +155,7 @@ test('a letter names what it cannot show, and its boxes stay ticked', async () =
     {
       'word/styles.xml': `<w:styles ${SPACES}><w:style w:type="paragraph" w:styleId="Title"><w:name w:val="Title"/></w:style></w:styles>`,
       'word/comments.xml': `<w:comments ${SPACES}><w:comment w:id="0" w:initials="TL">${paragraph(run('Six?'))}</w:comment></w:comments>`,
-      'word/header1.xml': edge('hdr', 'Wickford &amp; Co'),
+      'word/header1.xml': edge('hdr', 'Wickford</w:t><w:ptab/><w:t>&amp; Co'),
       'word/header2.xml': edge('hdr', 'Wickford &amp; Co'),
       'word/footer1.xml': edge('ftr', 'Page 1</w:t></w:r><w:r><w:instrText>PAGE</w:instrText></w:r><w:r><w:t>'),
     },
@@ -176,14 +176,15 @@ test('a letter keeps its lines in their place, its small numbers, its signs and 
       ) +
       paragraph(
         `<w:r><mc:AlternateContent><mc:Choice><w:drawing>${box}</w:drawing></mc:Choice><mc:Fallback><w:pict/></mc:Fallback></mc:AlternateContent></w:r>`,
-      ),
+      ) +
+      paragraph(`<w:r><w:t>Main Street</w:t><w:cr/><w:t>Peckville</w:t><w:drawing>${box}</w:drawing></w:r>`),
     [],
     {
       'word/styles.xml': `<w:styles ${SPACES}><w:style w:type="paragraph" w:styleId="Title"><w:name w:val="Title"/><w:pPr>${center}</w:pPr></w:style></w:styles>`,
     },
   );
   expect(await page(file)).toBe(
-    '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m⁻²<br/>☑東</p><p><br/></p><p>Paid</p>',
+    '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m⁻²<br/>☑東</p><p><br/></p><p>Paid</p><p>Main Street<br/>Peckville</p><p>Paid</p>',
   );
 });
 

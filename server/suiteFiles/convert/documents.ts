@@ -4,6 +4,7 @@ import mammoth from 'mammoth';
 import { escapeHtml } from '@/shared/basics/html';
 
 import { markAlignment, withAlignment } from './alignment';
+import { withBoxes } from './boxes';
 import { markNumbers, withNumbers } from './numbering';
 import { diagramLines, linksOf, partReader } from './parts';
 import { richDocFromHtml } from './richText';
@@ -15,7 +16,13 @@ const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
 /** How many bytes of pictures a document takes, since it goes back to the server whole. The others are named. */
 const MOST_PICTURES = 6e6;
 
-const STYLES = ['u => u', "br[type='page'] => br", 'comment-reference => sup', "p[style-name='Title'] => h1:fresh"];
+const STYLES = [
+  'u => u',
+  "br[type='page'] => br",
+  "br[type='column'] => br",
+  'comment-reference => sup',
+  "p[style-name='Title'] => h1:fresh",
+];
 
 /** Content that the library would drop without a word. It is named in its place. */
 const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
@@ -24,6 +31,8 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   [/<\/?w:(fldSimple|dir|bdo)(?=[\s/>])[^<>]*>/g, () => ''], // These tags only wrap others: the last two say which way words run.
   [/(?<=<\/?v:)(oval|arc|curve|polyline)(?=[\s/>])/g, () => 'rect'], // The words in these shapes count, not their form.
   [/<w:pPrChange\s[^<>]*?(\/>|>.*?<\/w:pPrChange>)/gs, () => ''], // How a paragraph looked before somebody changed it.
+  [/<w:cr(?=[\s/>])/g, () => '<w:br'],
+  [/<w:ptab(?=[\s/>])/g, () => '<w:tab'],
   // The small signs above Japanese words say how to read them, and are dropped.
   [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
@@ -35,36 +44,26 @@ const withDiagrams = (document: string, linesOf: (id?: string) => string[]) =>
     return lines.map((line) => `<w:t>${escapeHtml(line)}</w:t>`).join('<w:br/>') || drawing;
   });
 
-/** A text box. Its words stand there a second time, for older programs, and some leave that empty. */
-const BOX =
-  /(<w:txbxContent>(?:(?!<w:txbxContent>).)*?<\/w:txbxContent>)((?:(?!<w:txbxContent>|<mc:Fallback>).)*<mc:Fallback>)\s*<w:pict(?:\/>|>\s*<\/w:pict>)/gs;
-
 /** The links from notes back to the text. Notes stand at the end here, and nothing leads back from them. */
 const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
 
 const nameUnseen = (document: string) =>
-  UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document).replace(
-    BOX,
-    '$1$2<w:pict>$1</w:pict>',
-  );
+  withBoxes(UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document));
 
 /** Whether a header or footer only numbers the pages, such as "Page 2 of 3" in any language. */
 const isPageNumber = (text: string, part: string) => /\bPAGE\b/.test(part) && (text.match(/\p{L}+/gu) ?? []).length < 3;
+
+const WORDS = /^w:(t|tab|ptab|br|cr)$/;
 
 /** What stands above or below each page, other than its number. */
 function atEdge(edge: 'header' | 'footer', files: Record<string, Uint8Array>) {
   const said = Object.entries(files).map(([name, file]) => {
     if (!name.startsWith(`word/${edge}`) || !name.endsWith('.xml')) return '';
     const part = strFromU8(file);
-    const lines = elements(parseXml(part), /^w:p$/);
-    const text = lines
-      .map((line) =>
-        elements([line], /^w:(t|tab)$/)
-          .map(textOf)
-          .join(''),
-      )
-      .join(' ');
-    if (elements(lines, /^pic:pic$/).length > 0) return `${text} Image`;
+    const text = elements(parseXml(part.replaceAll('</w:p>', '<w:br/></w:p>')), WORDS)
+      .map(textOf)
+      .join('');
+    if (part.includes('<pic:pic')) return `${text} Image`;
     return isPageNumber(text, part) ? '' : text;
   });
   return [...new Set(said)]

@@ -51,6 +51,9 @@ const BREAKS: Record<string, string> = {
   'text:line-break': '\n',
   'text:s': ' ',
   'text:tab': ' ',
+  'w:br': ' ',
+  'w:cr': ' ',
+  'w:ptab': ' ',
   'w:tab': ' ',
 };
 
