@@ -7,6 +7,7 @@ import { listen, tell } from '../core/live';
 import { onSessionEnd, users, whoHolds } from '../core/session';
 import { takeSockets } from '../core/sockets';
 import type { Org, Store } from '../core/store';
+import { turn } from '../core/turns';
 import { membersOf } from './records';
 
 const PATH = '/api/v1/chat/socket.io';
@@ -68,6 +69,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
   /** Each session hears from its first connection to its end: what it misses in between waits for it for a while. */
   const sessions = new Map<string, () => void>();
 
+  // This waits for no turn: what is said meanwhile would never reach a client that comes back.
   io.use((socket, next) => {
     try {
       socket.data = whoHolds(store, String(socket.handshake.auth.token));
@@ -89,9 +91,10 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     count(org, user, 1);
     socket.on('disconnect', () => count(org, user, -1));
     let typedAt = 0;
-    socket.on('typing', (about) => {
+    socket.on('typing', async (about) => {
       if (Date.now() - typedAt < PAUSE) return;
       typedAt = Date.now();
+      await turn({ orgId: org.id, id: user.id });
       relayTyping(socket.data, about);
     });
   });

@@ -49,6 +49,12 @@ function begin() {
   return worker;
 }
 
+/** Keeps a worker for the next piece of work. A timer holds all that is known where it is set, so it is set apart from the last one. */
+function keepIdle(worker: ChildProcess) {
+  idle.add(worker);
+  setTimeout(() => idle.delete(worker) && worker.kill(), PATIENCE).unref();
+}
+
 function takeIdle() {
   const [worker] = idle;
   if (worker) idle.delete(worker);
@@ -73,8 +79,7 @@ const give = (worker: ChildProcess, task: Task) =>
     // The loader of TypeScript sends messages on the same channel.
     worker.on('message', (message: { outcome?: Outcome }) => {
       if (!message.outcome) return;
-      idle.add(worker);
-      setTimeout(() => idle.delete(worker) && worker.kill(), PATIENCE).unref();
+      keepIdle(worker);
       finish(message.outcome);
     });
     worker.send(task);

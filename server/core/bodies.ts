@@ -1,5 +1,6 @@
-import type { IncomingMessage } from 'node:http';
+import { promisify } from 'node:util';
 
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ZodType } from 'zod';
 
 import { withContent } from '@/shared/fields.rules';
@@ -15,31 +16,15 @@ const [MOST_FROM_MEMBERS, MOST_CONTENT] = [1024 * KB, 12 * 1024 * KB];
 export const mostFromMembers = (rule?: ZodType) =>
   rule && withContent.has(rule) ? MOST_CONTENT : rule ? MOST_FROM_MEMBERS : MOST_FROM_STRANGERS;
 
-/** How many large requests one person may have on their way. Each stands in memory until it is whole. */
-const MOST_AT_ONCE = 30;
-const onTheirWay = new Map<string, number>();
-
-/** Counts a large request of somebody until it has arrived, or breaks off. */
-export function countLarge(who: string, request: IncomingMessage) {
-  const others = onTheirWay.get(who) ?? 0;
-  if (others >= MOST_AT_ONCE) refuse(429, 'Much is on its way already. Wait a moment, then try again.');
-  onTheirWay.set(who, others + 1);
-  request.once('close', () => {
-    const left = (onTheirWay.get(who) ?? 1) - 1;
-    if (left > 0) onTheirWay.set(who, left);
-    else onTheirWay.delete(who);
-  });
-}
-
-type Reader = (json: string) => Promise<unknown>;
+type Reader = (json: Buffer, who: string) => Promise<unknown>;
 const readers = new WeakMap<ZodType, Reader>();
 const LARGE = 512 * KB;
 
 /** Has the large requests of a rule read elsewhere, such as in a process beside the server. */
 export const readElsewhere = (rule: ZodType, read: Reader) => void readers.set(rule, read);
 
-export const readerOf = (rule: ZodType | undefined, json: string) =>
-  rule && json.length > LARGE ? readers.get(rule) : undefined;
+export const readerOf = (rule: ZodType | undefined, body: unknown) =>
+  rule && Buffer.isBuffer(body) && body.length > LARGE ? readers.get(rule) : undefined;
 
 /** How deep lists and records may be nested. The database reads no thousand levels. */
 const DEEPEST = 500;
@@ -79,9 +64,27 @@ export function faultOf(json: string, mostValues = MOST_VALUES) {
 }
 
 /** Reads what a plain page sends. A browser sends a line break as two characters, and counts one. */
-export function readForm(form: string) {
+function readForm(form: string) {
   if (form.split('&', MOST_FIELDS + 1).length > MOST_FIELDS) refuse(413, 'This form has too many fields.');
   return Object.fromEntries(
     [...new URLSearchParams(form)].map(([name, text]) => [name, text.replaceAll('\r\n', '\n')]),
   );
+}
+
+const FORM = 'application/x-www-form-urlencoded';
+/** Whether a plain page sends a request, and a person reads the answer itself. */
+export const isForm = ({ headers }: FastifyRequest) => headers['content-type']?.startsWith(FORM) ?? false;
+
+/** Has bodies wait as bytes until their sender's turn: these lie outside of the memory for texts and records. */
+export const takeBytes = (app: FastifyInstance) =>
+  app.addContentTypeParser(['application/json', FORM], { parseAs: 'buffer' }, async (_: unknown, body: Buffer) => body);
+
+/** Reads the bytes of a body. Many requests name a content type and carry none. */
+export async function readBody(request: FastifyRequest, body: Buffer): Promise<unknown> {
+  if (body.length === 0) return;
+  const text = String(body);
+  if (isForm(request)) return readForm(text);
+  const fault = faultOf(text);
+  if (fault) throw fault;
+  return promisify(request.server.getDefaultJsonParser('error', 'error'))(request, text);
 }

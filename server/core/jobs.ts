@@ -1,11 +1,10 @@
-import { setImmediate } from 'node:timers/promises';
-
 import { HOUR } from '@/shared/basics/durations';
 
 import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';
 import { Refusal } from './refusals';
 import type { Job, Org, Store } from './store';
+import { turn } from './turns';
 
 type Work = (org: Org, data: never) => void;
 const works = new Map<string, Work>();
@@ -53,10 +52,13 @@ export function someAtATime<About, Item>(
   };
 }
 
+type Who = { store: Store; org: Org; user: { id: string } };
+
 const HALF_DONE = 'Part of it is done already. Ask again for the rest: nothing comes twice.';
 
-async function inSteps<Result>(store: Store, work: Generator<void, Result>): Promise<Result> {
+async function inSteps<Result>({ store, org, user }: Who, work: Generator<void, Result>): Promise<Result> {
   for (let done = 0; ; done++) {
+    await turn({ orgId: org.id, id: user.id });
     try {
       const step = store.transaction(() => work.next());
       if (step.done) return step.value;
@@ -64,7 +66,6 @@ async function inSteps<Result>(store: Store, work: Generator<void, Result>): Pro
       const reason = failure instanceof Refusal ? failure : diskTrouble(failure);
       throw reason && done > 1 ? new Refusal(reason.status, `${reason.message} ${HALF_DONE}`) : failure;
     }
-    await setImmediate();
   }
 }
 
@@ -76,10 +77,10 @@ const latest = new Map<string, Promise<unknown>>();
  * their turn. The first step only looks. What is done stays done when a later one fails. A second try waits for the
  * first, and so does a colleague with the same table: each goes on from what the other has done.
  */
-export function inTurn<Result>({ store, org }: { store: Store; org: Org }, work: Generator<void, Result>) {
-  const before = latest.get(org.id) ?? Promise.resolve();
-  const mine = before.catch(() => {}).then(() => inSteps(store, work));
-  latest.set(org.id, mine);
+export function inTurn<Result>(who: Who, work: Generator<void, Result>) {
+  const before = latest.get(who.org.id) ?? Promise.resolve();
+  const mine = before.catch(() => {}).then(() => inSteps(who, work));
+  latest.set(who.org.id, mine);
   return mine;
 }
 
@@ -98,7 +99,7 @@ const AT_ONCE = 100;
 export async function doDueJobsInTurn(store: Store) {
   for (let jobs = store.dueJobs(now(), AT_ONCE); jobs.length > 0; jobs = store.dueJobs(now(), AT_ONCE))
     for (const job of jobs) {
+      await turn({ orgId: job.org.id, id: 'jobs' });
       doJob(store, job);
-      await setImmediate();
     }
 }

@@ -26,6 +26,7 @@ import type { Listing } from './questions';
 import { findBy } from './records';
 import { refuse } from './refusals';
 import { openStore } from './store';
+import { turn } from './turns';
 import { versionsOf } from './versions';
 import { asSearch } from './words';
 
@@ -83,11 +84,12 @@ test('long work that fails halfway keeps what is done and says so, and the next 
     }
     return known;
   }
-  const first = inTurn({ store, org }, take(['a', 'b', '']));
-  const second = inTurn({ store, org }, take(['c']));
+  const who = { store, org, user: { id: 'kim' } };
+  const first = inTurn(who, take(['a', 'b', '']));
+  const second = inTurn(who, take(['c']));
   await expect(first).rejects.toThrow('This row is empty. Part of it is done already.');
   expect(await second).toBe(2);
-  await expect(inTurn({ store, org }, take(['']))).rejects.toThrow(/empty\.$/);
+  await expect(inTurn(who, take(['']))).rejects.toThrow(/empty\.$/);
 });
 
 test('a list does without what only one screen reads, and is the same as JSON', () => {
@@ -301,6 +303,7 @@ test('when many jobs are due, others have their turn after each', async () => {
   onDue('count', done);
   for (let job = 0; job < 3; job++) here.schedule('count', new Date(0), {});
   const round = doDueJobsInTurn(store);
+  await turn({ orgId: 'elsewhere', id: 'kim' });
   expect(done).toHaveBeenCalledOnce();
   await round;
   expect(done).toHaveBeenCalledTimes(3);

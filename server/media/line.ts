@@ -1,5 +1,3 @@
-import { setImmediate } from 'node:timers/promises';
-
 import {
   DisconnectReason,
   LeaveRequest_Action,
@@ -10,6 +8,7 @@ import {
 } from '@livekit/protocol';
 import type { WebSocket } from 'ws';
 
+import { turn } from '../core/turns';
 import { enter, leave, publish, tellOthers } from './calls';
 import { connect, type Person, SILENCE } from './person';
 import type { Hear } from './service';
@@ -43,24 +42,22 @@ async function react(person: Person, { case: what, value }: Request['message']) 
   }
 }
 
-/** How many messages of a client may wait. One that joins sends a few dozen. */
-const MOST_WAITING = 1000;
-
 /** Takes a call. Gives the function that hangs up. */
 export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => void {
   let work: Promise<unknown> = Promise.resolve();
   let waiting = 0;
   /**
-   * Handles messages in their order, for a candidate belongs to the offer before it. In between, everybody else has
-   * their turn.
+   * Handles messages in their order, for a candidate belongs to the offer before it. Meanwhile the next ones wait on the
+   * client's side. All calls have the turns of one organisation, since their clients show no other.
    */
   const inTurn = (act: () => unknown) => {
-    if (++waiting > MOST_WAITING) return person.cut(new Error('This client asks faster than it is answered.'));
+    waiting++;
+    channel.pause();
     work = work
-      .then(() => setImmediate())
+      .then(() => turn({ orgId: 'calls', id: ticket.identity }))
       .then(act)
       .catch(person.cut)
-      .finally(() => waiting--);
+      .finally(() => --waiting || channel.resume());
   };
   const person: Person = connect(channel, ticket, {
     onPublish: (publication) => inTurn(() => publish(person, publication)),

@@ -20,11 +20,12 @@ test('an offer of more than anybody sends is refused before it costs anything, a
   await close();
 });
 
-test('a device is looked for at each of its addresses once, and not at thousands', async () => {
+test('a device is looked for at each of its addresses once, not at thousands, and not by names that may be dead', async () => {
   const { answer, addAddress, connection } = receiveFrom(vi.fn());
   const known = () => connection.iceTransports[0]?.connection.remoteCandidates.length;
   const offer = describeParts(1, `\r\na=rtpmap:96 OPUS/48000/2\r\na=${addressOf(0)}`);
   for (let time = 0; time < 3; time++) await answer(offer);
+  await addAddress({ candidate: addressOf(0).replace('127.0.0.1', 'dead.local'), sdpMid: '0' });
   expect(known()).toBe(1);
   for (let port = 0; port < 1000; port++) await addAddress({ candidate: addressOf(port), sdpMid: '0' });
   expect(known()).toBe(100);

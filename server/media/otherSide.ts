@@ -1,3 +1,5 @@
+import { isIP } from 'node:net';
+
 import type { RTCIceCandidateInit, RTCPeerConnection } from 'werift';
 
 /**
@@ -9,13 +11,21 @@ const MOST_ADDRESSES = 100;
 const LONGEST_PART = 20_000;
 
 /**
+ * Whether a candidate names an address, and no host: to look up a dead name takes seconds, and whoever calls from behind
+ * one is found all the same.
+ */
+const isAddress = (candidate: string) => isIP(candidate.split(' ')[4] ?? '') > 0;
+
+/**
  * Takes what a client says of its side of a connection. Each description names all parts and addresses anew, so known
  * ones are left out.
  */
 export function otherSideOf(connection: RTCPeerConnection) {
   const addresses = new Set<string>();
   const isNew = (address: string) =>
-    addresses.size < MOST_ADDRESSES && addresses.size < addresses.add(address.replace(/^a=/, '')).size;
+    isAddress(address) &&
+    addresses.size < MOST_ADDRESSES &&
+    addresses.size < addresses.add(address.replace(/^a=/, '')).size;
 
   return {
     /** Refuses a description of more parts than there may be, or of one that no browser writes. */

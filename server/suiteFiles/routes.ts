@@ -17,8 +17,8 @@ import { opened } from './view';
 const readApart = apart(new URL('./saves.ts', import.meta.url), readSave);
 
 /** Reads a large save in a worker, since whoever works on something large sends it at each pause. */
-async function readLargeSave(kind: Kind, json: string) {
-  const { rest, content } = await readApart({ area: kind.area, json });
+async function readLargeSave(kind: Kind, json: Buffer, who: string) {
+  const { rest, content } = await readApart({ area: kind.area, json }, who);
   return content ? { ...rest, [kind.body]: new ReadContent(content) } : rest;
 }
 
@@ -35,7 +35,7 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
   on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
 
   on.get(`/${area}/:id`, ({ org, user, params }) => openFile(org, user, kind, params.id));
-  for (const rule of Object.values(rules)) readElsewhere(rule, (json) => readLargeSave(kind, json));
+  for (const rule of Object.values(rules)) readElsewhere(rule, (json, who) => readLargeSave(kind, json, who));
   on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body, sessionId }) =>
     updateFile(org, user, kind, params.id, body, sessionId),
   );

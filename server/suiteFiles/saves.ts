@@ -13,9 +13,9 @@ export class ReadContent {
 }
 
 /** Reads what an editor saves. Besides its content, there is little in it. */
-export function readSave({ area, json }: Pick<Kind, 'area'> & { json: string }) {
+export function readSave({ area, json }: Pick<Kind, 'area'> & { json: Buffer }) {
   const kind = KINDS[area];
-  const { [kind.body]: body, ...rest } = asFields(readJson(json));
+  const { [kind.body]: body, ...rest } = asFields(readJson(String(json)));
   if (body === undefined) return { rest };
   const written = JSON.stringify(body);
   return { rest, content: { json: written, mark: digest(written), ...factsOf(kind, body) } };
