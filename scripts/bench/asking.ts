@@ -19,7 +19,7 @@ export const send = (
   method: string,
   url: string,
   headers: Record<string, string>,
-  body?: string,
+  body?: string | Buffer,
 ) =>
   new Promise<Answer>((resolve, reject) => {
     const asked = request(origin + url, { method, headers }, (answer) => {
@@ -31,11 +31,15 @@ export const send = (
     asked.end(body);
   });
 
-/** A small request, such as somebody else sends all the time. */
+/** A small request, such as a colleague of the owner sends all the time. */
 export function smallRequest(server: TestServer) {
-  const colleague = headersOf(server);
+  const colleague = headersOf(server, 'Theo');
   return () => send(server, 'GET', '/api/v1/auth/me', colleague);
 }
+
+/** What somebody sends who is not signed in. */
+export const strangersRequest = (server: TestServer) => () =>
+  send(server, 'GET', '/api/v1/auth/reset-password?token=x', {});
 
 /** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
 export async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: () => Promise<Result>) {

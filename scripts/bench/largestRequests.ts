@@ -9,7 +9,7 @@ import { users } from '../../server/core/session';
 import { personAt } from '../../server/demo/people';
 import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
-import { headersOf, send, smallRequest, waitDuring } from './asking';
+import { headersOf, send, smallRequest, strangersRequest, waitDuring } from './asking';
 import type { Figure } from './figures';
 import { type Known, largestInput, WORDS } from './largestInput';
 import { largestLetters } from './largestLetters';
@@ -18,6 +18,8 @@ import { largestMessages } from './largestMessages';
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
 const SHOWN = 15;
+/** How long others may wait while somebody sends so many of the most expensive requests at once. */
+const [MOST_IN_CROWD, AT_ONCE] = [500, 100];
 const COLLEAGUES = 100;
 /** How long an address can be. The connection refuses longer ones. */
 const MOST_IN_ADDRESS = 12_000;
@@ -34,6 +36,27 @@ const sharedStart = (one: string, other: string) => {
   const end = parts.findIndex((part, at) => part !== others[at]);
   return end < 0 ? parts.length : end;
 };
+
+type Sent = { what: string; ask: () => Promise<unknown> };
+
+/** How long others wait at worst while somebody sends the same request a hundred times at once. */
+async function sendManyAtOnce(server: TestServer, most: Sent[]): Promise<Figure[]> {
+  const others = { colleague: smallRequest(server), stranger: strangersRequest(server) };
+  const worst = { colleague: { what: '', value: 0 }, stranger: { what: '', value: 0 } };
+  for (const { what, ask } of most) {
+    const flood = () => Promise.all(Array.from({ length: AT_ONCE }, ask));
+    const { longest: stranger, result } = await waitDuring(others.stranger, () => waitDuring(others.colleague, flood));
+    for (const [who, value] of Object.entries({ stranger, colleague: result.longest }))
+      if (value > worst[who as keyof typeof worst].value) worst[who as keyof typeof worst] = { what, value };
+    await doDueJobsInTurn(server.store);
+  }
+  return Object.entries(worst).map(([who, { what, value }]) => ({
+    what: `A ${who} waits for ${AT_ONCE} at once: ${what}`,
+    value,
+    unit: 'ms',
+    most: MOST_IN_CROWD,
+  }));
+}
 
 const areaOf = (url: string) => url.split('/')[3] ?? '';
 
@@ -93,7 +116,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
 
   // What takes much comes last, since the store grows by it.
   operations.sort((one, other) => mostFromMembers(one.rule) - mostFromMembers(other.rule));
-  const figures: (Figure & { status: number })[] = [];
+  const figures: (Figure & Sent & { status: number })[] = [];
   for (const { method, url, access, rule } of operations) {
     if (!rule) continue;
     const isRead = ['GET', 'DELETE'].includes(method);
@@ -104,34 +127,37 @@ async function sendLargest(words: string): Promise<Figure[]> {
       ownerId: personAt(server.org).id,
       words,
     });
-    const body = isRead ? undefined : JSON.stringify(input);
+    const body = isRead || input === undefined ? undefined : Buffer.from(JSON.stringify(input));
     const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';
     const near = places.toSorted((one, other) => sharedStart(other.url, url) - sharedStart(one.url, url));
-    let [slowest, status] = [0, 404];
+    let [slowest, status, ask] = [0, 404, async () => ({ status: 404 })];
     for (const { id } of /:/.test(url) ? near.slice(0, 30) : near.slice(0, 1)) {
       const address = url.replace(/:org\w*/, server.org.id).replace(/:\w+/g, id) + query;
-      const ask = async () => {
-        const answer = await send(server, method, address, headers(), body);
+      ask = () => send(server, method, address, headers(), body);
+      const { longest, result } = await waitDuring(askSmall, async () => {
+        const answer = await ask();
         await doDueJobsInTurn(server.store);
         return answer.status;
-      };
-      const { longest, result } = await waitDuring(askSmall, ask);
+      });
       [slowest, status] = [Math.max(slowest, longest), result];
       if (status < 403 || status > 404) break;
     }
     const what = `${method} ${url.replace('/api/v1', '')} (${((body ?? query).length / 1000).toFixed(0)} kB)`;
-    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status });
+    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status, ask });
   }
+  figures.sort((one, other) => other.value - one.value);
+  const taken = figures.filter(({ status }) => status < 300);
+  const crowds = await sendManyAtOnce(server, taken.slice(0, SHOWN));
   await server.stop();
   const others = [...(await largestLetters()), ...(await largestMessages())];
-  const isTaken = ({ status }: { status: number }) => status < 300;
   return [
     {
       what: 'Operations that took their largest input',
-      value: figures.filter(isTaken).length,
+      value: taken.length,
       unit: `of ${figures.length}`,
     },
-    ...figures.sort((one, other) => other.value - one.value).slice(0, SHOWN),
+    ...figures.slice(0, SHOWN),
+    ...crowds,
     ...others.map((figure) => ({ ...figure, unit: 'ms', most: MOST })),
   ];
 }

@@ -33,12 +33,14 @@ export function follow(org: Org, happening: Omit<Happening, 'step'>) {
     for (const next of chain) {
       // The chain grows meanwhile.
       const item = findItem(org, next.itemId);
-      const isMeant = (rule: StoredRule) =>
+      const isMeant = (rule: Omit<StoredRule, 'actions'>) =>
         !acted.has(rule.id) && isFor(rule, next, item) && rule.conditions.every(meets(org, item));
-      for (const rule of rules(org).where({ enabled: true }).filter(isMeant)) {
-        acted.add(rule.id);
+      for (const { id } of rules(org)
+        .where({ enabled: true }, { without: ['actions'] })
+        .filter(isMeant)) {
+        acted.add(id);
         step = next.step;
-        run(org, rule, next, item);
+        run(org, rules(org).need(id, 'This rule no longer exists.'), next, item);
       }
     }
   } finally {
@@ -49,7 +51,11 @@ export function follow(org: Org, happening: Omit<Happening, 'step'>) {
 
 onItemEvent((org, event, itemId) => follow(org, { event, itemId }));
 
-function isFor({ id, projectId, trigger }: StoredRule, { event, ruleId }: Happening, item: StoredItem) {
+function isFor(
+  { id, projectId, trigger }: Omit<StoredRule, 'actions'>,
+  { event, ruleId }: Happening,
+  item: StoredItem,
+) {
   if (ruleId) return id === ruleId;
   const { toCategory } = trigger.config ?? {};
   return (

@@ -21,6 +21,7 @@ import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
 import { membersOf, messages, newestMessage, type StoredMessage, type StoredSpace, stars } from './records';
 import { enter } from './spaces';
 import { takeUpload } from './uploads';
@@ -76,10 +77,14 @@ const isDeserted = (org: Org, { id, kind, name }: StoredSpace) =>
   kind === 'dm' &&
   (name !== null || membersOf(org, id).some((memberId) => users(org).find(memberId)?.status === 'disabled'));
 
-function post(org: Org, user: SessionUser, spaceId: string, content: Partial<StoredMessage>): StoredMessage {
+function checkOpen(org: Org, user: SessionUser, spaceId: string) {
   const { space } = enter(org, user, spaceId);
   if (space.archived) refuse(403, 'This channel is archived.');
   if (isDeserted(org, space)) refuse(403, 'Nobody would read this: they no longer work here.');
+}
+
+function post(org: Org, user: SessionUser, spaceId: string, content: Partial<StoredMessage>): StoredMessage {
+  checkOpen(org, user, spaceId);
   // Everybody puts messages in the order of their times, so no two in a conversation share one.
   const newest = newestMessage(org, spaceId);
   const earliest = newest ? Date.parse(newest.createdAt) + 1 : 0;
@@ -171,24 +176,34 @@ export function deleteMessage(org: Org, user: SessionUser, spaceId: string, mess
   tell(org, membersOf(org, spaceId), 'message:delete', () => ({ id, spaceId }));
 }
 
-/** Copies messages into other conversations, and says how many copies there are. */
-export function forwardMessages(org: Org, user: SessionUser, input: output<typeof forwardMessagesSchema>) {
-  const originals = input.messageIds.map((id) => findMessage(org, user, input.sourceSpaceId, id));
-  const copies = input.targetSpaceIds.flatMap((spaceId) =>
-    originals.map(({ body, attachments, senderName }) =>
+/** Copies messages into other conversations, one after the other, and says how many copies there are. */
+export function* forwardMessages(
+  org: Org,
+  user: SessionUser,
+  { sourceSpaceId, messageIds, targetSpaceIds }: output<typeof forwardMessagesSchema>,
+  wish: string = randomUUID(),
+): Generator<void, { forwarded: number }> {
+  const originals = messageIds.map((id) => findMessage(org, user, sourceSpaceId, id));
+  for (const spaceId of targetSpaceIds) checkOpen(org, user, spaceId);
+  for (const spaceId of targetSpaceIds) {
+    yield;
+    for (const { id, body, attachments, senderName } of originals) {
+      // A second try finds the copies of the first one by this.
+      const clientMessageId = digest(JSON.stringify([wish, id, spaceId]));
+      if (messages(org).count({ senderId: user.id, clientMessageId }) > 0) continue;
       post(org, user, spaceId, {
         body,
         attachments: attachments.map((file) => {
           const id = org.files.copy(file.id);
           return { ...file, id, key: id };
         }),
-        clientMessageId: randomUUID(),
+        clientMessageId,
         isForwarded: true,
         forwardedFromName: senderName,
-      }),
-    ),
-  );
-  return { forwarded: copies.length };
+      });
+    }
+  }
+  return { forwarded: originals.length * targetSpaceIds.length };
 }
 
 export function openAttachment(org: Org, user: SessionUser, spaceId: string, id: string, index: string) {

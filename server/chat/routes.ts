@@ -15,6 +15,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { inTurn } from '../core/jobs';
 import { ADDS, CAN_BE_UNDONE, OWN } from '../core/unseen';
 import { onlinePeople } from './channel';
 import { listPins, listStarred, pin, react, searchMessages, toggleStar } from './marks';
@@ -103,7 +104,12 @@ export function chatRoutes(on: MemberDoors) {
   on.get('/chat/spaces/:id/pins', ({ org, user, params }) => listPins(org, user, params.id));
   on.get('/chat/saved', ({ org, user }) => listStarred(org, user));
   on.get('/chat/search', searchChatSchema, ({ org, user, query }) => searchMessages(org, user, query.q, query.spaceId));
-  on.post('/chat/messages/forward', forwardMessagesSchema, ({ org, user, body }) => forwardMessages(org, user, body));
+  on.slow(
+    '/chat/messages/forward',
+    forwardMessagesSchema,
+    ({ body, key, ...who }) => inTurn(who, forwardMessages(who.org, who.user, body, key)),
+    ({ ready }) => ready,
+  );
 
   adding.upload('/chat/spaces/:id/attachments', ({ org, user, params, file }) =>
     keepUpload(org, user, params.id, file),

@@ -89,17 +89,15 @@ export function doDueJobs(store: Store) {
   for (const job of store.dueJobs(now())) doJob(store, job);
 }
 
-/** How many due jobs are read at once. After an import, tens of thousands wait. */
-const AT_ONCE = 100;
-
 /**
  * Does the jobs whose time has come, in a server with people: after days off thousands are due, and others have their
  * turn after each.
  */
 export async function doDueJobsInTurn(store: Store) {
-  for (let jobs = store.dueJobs(now(), AT_ONCE); jobs.length > 0; jobs = store.dueJobs(now(), AT_ONCE))
-    for (const job of jobs) {
-      await turn({ orgId: job.org.id, id: 'jobs' });
-      doJob(store, job);
-    }
+  for (;;) {
+    await turn({ orgId: 'jobs', id: '' });
+    const [job] = store.dueJobs(now(), 1);
+    if (!job) return;
+    doJob(store, job);
+  }
 }
