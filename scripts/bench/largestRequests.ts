@@ -40,15 +40,15 @@ const sharedStart = (one: string, other: string) => {
 type Sent = { what: string; ask: () => Promise<unknown> };
 
 /** How long others wait at worst while somebody sends the same request a hundred times at once. */
-async function sendManyAtOnce(server: TestServer, most: Sent[]): Promise<Figure[]> {
-  const others = { colleague: smallRequest(server), stranger: strangersRequest(server) };
+async function sendManyAtOnce(server: TestServer, most: Sent[], beginAnew: () => void): Promise<Figure[]> {
   const worst = { colleague: { what: '', value: 0 }, stranger: { what: '', value: 0 } };
   for (const { what, ask } of most) {
-    const flood = () => Promise.all(Array.from({ length: AT_ONCE }, ask));
-    const { longest: stranger, result } = await waitDuring(others.stranger, () => waitDuring(others.colleague, flood));
-    for (const [who, value] of Object.entries({ stranger, colleague: result.longest }))
-      if (value > worst[who as keyof typeof worst].value) worst[who as keyof typeof worst] = { what, value };
-    await doDueJobsInTurn(server.store);
+    beginAnew(); // All of it together would fill the memory.
+    const crowd = () => Promise.all(Array.from({ length: AT_ONCE }, ask));
+    const besideColleague = () => waitDuring(smallRequest(server), crowd);
+    const { longest, result } = await waitDuring(strangersRequest(server), besideColleague);
+    if (longest > worst.stranger.value) worst.stranger = { what, value: longest };
+    if (result.longest > worst.colleague.value) worst.colleague = { what, value: result.longest };
   }
   return Object.entries(worst).map(([who, { what, value }]) => ({
     what: `A ${who} waits for ${AT_ONCE} at once: ${what}`,
@@ -113,6 +113,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
   const people = hire(server);
   const { ids, places } = await lookAround(server, operations, headers());
   const askSmall = smallRequest(server);
+  const beginAnew = server.remember();
 
   // What takes much comes last, since the store grows by it.
   operations.sort((one, other) => mostFromMembers(one.rule) - mostFromMembers(other.rule));
@@ -147,7 +148,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
   }
   figures.sort((one, other) => other.value - one.value);
   const taken = figures.filter(({ status }) => status < 300);
-  const crowds = await sendManyAtOnce(server, taken.slice(0, SHOWN));
+  const crowds = await sendManyAtOnce(server, taken.slice(0, SHOWN), beginAnew);
   await server.stop();
   const others = [...(await largestLetters()), ...(await largestMessages())];
   return [
