@@ -2,24 +2,16 @@ import { randomUUID } from 'node:crypto';
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
-import { whoHolds } from './session';
+import { sessionOf } from './session';
 import type { Store } from './store';
 
 /** A name for each request, by which whoever keeps the server finds it in the log. */
 export const nameRequest = () => randomUUID().slice(0, 8);
 
-function orgOf(store: Store, { headers }: FastifyRequest) {
-  try {
-    return whoHolds(store, headers.authorization?.replace('Bearer ', '') ?? '').org.id;
-  } catch {
-    return undefined;
-  }
-}
-
 /** Notes a request in which the server has failed. Of a visitor's address only the pattern: it may hold the key to a page. */
 export function noteMistake(store: Store, request: FastifyRequest, reply: FastifyReply, failure: Error) {
-  const { id, method, url, routeOptions } = request;
-  const org = orgOf(store, request);
+  const { id, method, url, routeOptions, headers } = request;
+  const org = sessionOf(store, headers.authorization?.replace('Bearer ', '') ?? '')?.orgId;
   const path = org ? url.split('?')[0] : routeOptions.url;
   reply.header('x-request-id', id);
   console.error(
