@@ -17,6 +17,7 @@ export const cellName = (row: number, column: number) => colLabel(column) + (row
 
 /** The formula of a cell that shows its part of a list, which the formula of another cell gives: "=@(A1#)". */
 export const partOf = (first: string) => `=@(${first}#)`;
+export const isPart = (formula: string) => /^=@\([A-Z]+\d+#\)$/.test(formula);
 
 // A stored workbook may have been written by any program. Parts that this one does not know stay as they are.
 

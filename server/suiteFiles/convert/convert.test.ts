@@ -296,16 +296,16 @@ test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as
   const [fair, sums] = await cellsIn(
     workbook(
       [
-        '<row r="2"><c r="A2" s="1"><v>46387</v></c><c r="AB2" s="2"><v>0.07</v></c></row>',
+        '<row r="2"><c r="A2" s="1"><v>46387</v></c><c r="AB2" s="2"><v>0.07</v></c></row><row r="3"><c r="A3" s="3"><v>39995</v></c><c r="B3" s="4"><v>0.5</v></c></row>',
         '<row r="1"><c r="A1" s="2"><f>SUM(Fair!A1:A9)</f><v>1</v></c></row>',
       ],
-      { 'xl/styles.xml': styles(0, 14, 9) },
+      { 'xl/styles.xml': styles(0, 14, 9, 31, 32) },
     ),
   );
   expect([fair?.name, fair?.columnCount, fair?.cellData]).toEqual([
     'Fair',
     28,
-    { 1: { 0: { v: '2026-12-31' }, 27: { v: '7%' } } },
+    { 1: { 0: { v: '2026-12-31' }, 27: { v: '7%' } }, 2: { 0: { v: '2009-07-01' }, 1: { v: '12:00' } } },
   ]);
   expect(sums?.cellData).toEqual({ 0: { 0: { f: '=SUM(Fair!A1:A9)', v: '100%', pattern: '0%' } } });
 });

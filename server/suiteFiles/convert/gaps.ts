@@ -8,7 +8,7 @@ import { placeOf } from './workbook';
 
 type Files = Record<string, Uint8Array>;
 
-const LINKS = 'xl/_rels/workbook.xml.rels';
+const [LINKS, STYLES] = ['xl/_rels/workbook.xml.rels', 'xl/styles.xml'];
 
 const changed = (file: Uint8Array | undefined, change: (text: string) => string) =>
   strToU8(change(strFromU8(file ?? new Uint8Array())));
@@ -43,9 +43,23 @@ function withPlaces(text: string) {
   });
 }
 
+/**
+ * Formats for days and times that Japanese, Chinese and Korean workbooks use by their numbers alone. Which part of a day
+ * comes first differs between them.
+ */
+const FORMATS = [27, 28, 29, 30, 31, 32, 33, 34, 35, 36, 50, 51, 52, 53, 54, 55, 56, 57, 58]
+  .map((id) => ({ id, code: { 32: 'h:mm', 33: 'h:mm:ss' }[id] ?? 'yyyy-mm-dd' }))
+  .map(({ id, code }) => `numFmt numFmtId="${id}" formatCode="${code}"/>`);
+const withEasternDays = (text: string) =>
+  text.replace(/<(\w+:)?styleSheet(?=[\s>])[^<>]*(?<!\/)>/, (tag, prefix = '') => {
+    const formats = FORMATS.map((format) => `<${prefix}${format}`).join('');
+    return `${tag}<${prefix}numFmts>${formats}</${prefix}numFmts>`;
+  });
+
 /** A workbook with all that the library needs, and that not every program writes. */
 export function withoutGaps(files: Files): Files {
   const whole: Files = { ...files, [LINKS]: changed(files[LINKS], withoutLooseEnds(files)) };
+  if (files[STYLES]) whole[STYLES] = changed(files[STYLES], withEasternDays);
   for (const [name, file] of Object.entries(files)) {
     if (!/^xl\/(workbook|worksheets\/.+)\.xml$/.test(name)) continue;
     const text = strFromU8(file);

@@ -14,6 +14,7 @@ import {
   isUnknown,
   type Result,
   rowsOf,
+  toText,
   type Value,
   valuesOf,
   WrittenNumber,
@@ -74,6 +75,8 @@ export const KEPT = '* As it came with the file: this formula can’t be worked 
 type Calculation = {
   /** The text that a cell shows, with a star where it was kept from a file. */
   textAt: At<string>;
+  /** The value of a cell with all its digits, as a text. */
+  valueAt: At<string>;
   /** A remark about a cell: its value was kept from a file, or it is the first one of a list. */
   noteAt: At<'kept' | 'list' | undefined>;
   /** Goes on with the calculation, where something was asked for that is not worked out yet. */
@@ -282,6 +285,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
 
   const answers = (): Calculation => ({
     textAt: (...place) => inTime(() => textAt(...place), WORKING),
+    valueAt: (...place) => inTime(() => toText(valueAt(...place)), WORKING),
     noteAt: (...place) => inTime(() => noteAt(...place), undefined),
     goOn: () => {
       if (!isWaiting) return undefined;

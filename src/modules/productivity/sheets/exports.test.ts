@@ -31,6 +31,20 @@ test('CSV has every row of a sheet, formulas as such, and texts that no program 
   );
 });
 
+test('other programs get formulas that they know, and values where they know none', () => {
+  const cells = [
+    ['=SORT(A2:B2,,-1,TRUE)', '=@(A1#)', '=1/@A2:C2&"a@b"'],
+    [1 / 3, 2],
+  ];
+  const sheet = sheetOf('Lamps', {
+    0: Object.fromEntries(cells[0]?.map((f, at) => [at, { f: String(f) }]) ?? []),
+    1: Object.fromEntries(cells[1]?.map((v, at) => [at, { v }]) ?? []),
+  });
+  expect(workbookSheetToCsv(book(sheet), 'Lamps')).toBe(
+    `"=SORT(A2:B2,,-1,TRUE)",0.333333333333333,"=1/A2:C2&""a@b"""\n0.3333333333333333,2,\n`,
+  );
+});
+
 test('a printed sheet shows results, and all of its rows', async () => {
   const long = sheetOf('Long', { 0: { 0: { v: 'First' } }, 999: { 0: { v: 'Last' } } });
   const page = await workbookToHtml('Plan', book(lamps, long));

@@ -1,10 +1,12 @@
+import { stringifyTokens, tokenize, tokenTypes } from '@borgar/fx';
+
 import { csvText, toCsv } from '@/shared/basics/csv';
 import { wrapHtmlDocument } from '@/shared/basics/exports';
 import { escapeHtml } from '@/shared/basics/html';
-import type { SheetCell, Workbook, WorkbookSheet } from '@/shared/sheets';
-import { usedExtent } from '@/shared/workbook';
+import type { Workbook, WorkbookSheet } from '@/shared/sheets';
+import { isPart, usedExtent } from '@/shared/workbook';
 
-import { calculateAll, KEPT } from '../formulas/calculate';
+import { calculate, calculateAll, KEPT } from '../formulas/calculate';
 
 /** How many cells are exported. Two at the far corners of a sheet make a table that no device can hold. */
 const MOST_CELLS = 2_000_000;
@@ -16,15 +18,24 @@ function tableOf(sheet: WorkbookSheet, fieldAt: (row: number, column: number) =>
   return Array.from({ length: rows }, (_, row) => Array.from({ length: cols }, (_, column) => fieldAt(row, column)));
 }
 
-function csvField({ f, v }: SheetCell = {}) {
-  if (f) return f;
-  return typeof v === 'string' ? csvText(v) : String(v ?? '');
-}
+/** A formula as other programs know it: "@", which chooses the cells of the formula's own row, goes without saying there. */
+const writtenFormula = (formula: string) =>
+  stringifyTokens(tokenize(formula).filter(({ type, value }) => type !== tokenTypes.OPERATOR || value !== '@'));
 
-/** A sheet as CSV. Formulas are written as such, so that other programs go on calculating. */
-export function workbookSheetToCsv({ sheets }: Workbook, sheetId: string): string {
-  const sheet = sheets[sheetId];
-  return sheet ? toCsv(tableOf(sheet, (row, column) => csvField(sheet.cellData[row]?.[column]))) : '';
+/**
+ * A sheet as CSV. Formulas are written as such, so that other programs go on calculating. A cell that shows its part of a
+ * list has none that they know, so its value stands there.
+ */
+export function workbookSheetToCsv(workbook: Workbook, sheetId: string): string {
+  const sheet = workbook.sheets[sheetId];
+  const { valueAt } = calculate(workbook, Infinity, true);
+  const fieldAt = (row: number, column: number) => {
+    const { f, v } = sheet?.cellData[row]?.[column] ?? {};
+    if (f && !isPart(f)) return writtenFormula(f);
+    const value = f ? valueAt(sheetId, row, column) : v;
+    return typeof value === 'string' ? csvText(value) : String(value ?? '');
+  };
+  return sheet ? toCsv(tableOf(sheet, fieldAt)) : '';
 }
 
 const sheetsOf = ({ sheetOrder, sheets }: Workbook) =>
