@@ -14,7 +14,7 @@ import { useSpaceNames } from '../useSpaceNames';
 import { Composer } from './Composer';
 import { MessageList } from './MessageList';
 import { QuickReactions } from './QuickReactions';
-import { Closed, OnlyYou, PinBanner, RoomHead, TypingLine } from './RoomParts';
+import { Closed, NewsLine, OnlyYou, PinBanner, RoomHead } from './RoomParts';
 import { SelectionBar } from './SelectionBar';
 import { useComposer } from './useComposer';
 import { useOpenRoom } from './useOpenRoom';
@@ -72,7 +72,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
           hidden={selection.messages.length > 0}
         />
       )}
-      <TypingLine spaceId={spaceId} />
+      <NewsLine spaceId={spaceId} />
       {closed && <Closed reason={closed} />}
       {canWrite && <Composer spaceId={spaceId} roomName={name} composer={composer} />}
     </ChatPage>

@@ -9,6 +9,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useSettled } from '@/ui/loading/useSettled';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { notifyLabel } from '../format';
@@ -87,15 +88,23 @@ export function PinBanner({ spaceId }: { spaceId: string }) {
   );
 }
 
-export function TypingLine({ spaceId }: { spaceId: string }) {
+/** Whether messages may be missing for so long that people notice. */
+function useIsBehind(spaceId: string) {
+  const isBehind = useChatStore((s) => Boolean(s.newsDue[spaceId] && s.messagesBySpace[spaceId]?.length));
+  return useSettled(isBehind, 1000) && isBehind;
+}
+
+/** What goes on in the room: who writes, who has come, and whether messages are missing. */
+export function NewsLine({ spaceId }: { spaceId: string }) {
   const styles = useStyles();
+  const isBehind = useIsBehind(spaceId);
   const typing = useChatStore((s) => s.typingBySpace[spaceId] ?? EMPTY_TYPING);
   const [first, ...others] = typing;
   const text = others.length > 0 ? `${typing.length} people typing…` : `${first?.name} is typing…`;
   const comings = useComings(spaceId);
   return (
     <Text aria-live="polite" numberOfLines={1} style={styles.typing}>
-      {first ? text : comings}
+      {isBehind ? 'Looking for newer messages…' : first ? text : comings}
     </Text>
   );
 }

@@ -12,6 +12,8 @@ export type SessionActions = {
   setActiveSpace: (spaceId: string | null) => void;
   /** Lets the others in the space see that this person writes. */
   emitTyping: (spaceId: string) => void;
+  /** Replaces the connection if it does not bring a new message soon: it has died without a word, and missed others, too. */
+  expectToHear: (message: ChatMessage) => void;
   teardown: () => void;
 };
 
@@ -56,6 +58,11 @@ export type ReadingActions = {
   /** Loads the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
   loadMessages: (spaceId: string, options?: { reset?: boolean }) => Promise<void>;
   loadOlder: (spaceId: string) => Promise<void>;
+  /**
+   * Makes the newest messages due wherever some are loaded, since the connection may have missed some, and asks for
+   * those of the room in front. The others are asked for when they come to the front.
+   */
+  missNews: () => void;
   loadPins: (spaceId: string) => Promise<void>;
   markRead: (spaceId: string, messageId: string) => Promise<void>;
 };

@@ -234,11 +234,12 @@ test('pins follow what happens to their messages', () => {
   expect(pins()).toBe('');
 });
 
-test('whoever reads further up keeps their place when the connection is back, unless something is missing', async () => {
+test('whoever reads further up keeps their place when the connection is back, unless a page does not reach it', async () => {
   vi.spyOn(apiClient, 'markChatRead').mockResolvedValue();
   const list = vi.spyOn(apiClient, 'listChatMessages');
+  const on = (day: number) => message(`${day}`, { createdAt: new Date(2027, 0, day).toISOString() });
   const answer = (...days: number[]) => {
-    const messages = days.map((day) => message(`${day}`, { createdAt: new Date(2027, 0, day).toISOString() }));
+    const messages = days.map(on);
     list.mockResolvedValueOnce({ messages, nextBefore: `${days[0]}`, hasMore: true });
   };
   answer(4, 5);
@@ -248,9 +249,13 @@ test('whoever reads further up keeps their place when the connection is back, un
   answer(5, 6);
   await chat().loadMessages('shop', { reset: false });
   expect([shown(), chat().nextBefore.shop]).toEqual([['2', '3', '4', '5', '6'], '2']);
-  answer(8, 9);
+  for (const day of [7, 8, 9]) chat().applyIncomingMessage(on(day)); // More than the next page holds.
+  answer(9, 10);
   await chat().loadMessages('shop', { reset: false });
-  expect([shown(), chat().nextBefore.shop]).toEqual([['8', '9'], '8']);
+  expect([shown(), chat().nextBefore.shop]).toEqual([['2', '3', '4', '5', '6', '7', '8', '9', '10'], '2']);
+  answer(12, 13);
+  await chat().loadMessages('shop', { reset: false });
+  expect([shown(), chat().nextBefore.shop]).toEqual([['12', '13'], '12']);
 });
 
 test('the list keeps what was heard and chosen while it was on its way', async () => {

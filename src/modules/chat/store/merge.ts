@@ -76,6 +76,10 @@ export const keyOf = ({ id, senderId, clientMessageId }: ChatMessage) =>
 
 const isSame = (one: ChatMessage) => (other: ChatMessage) => other.id === one.id || keyOf(other) === keyOf(one);
 
+/** Whether a message stands further up than the loaded ones. Its own page will bring it, with all that lies between. */
+export const isFurtherUp = (list: List, { createdAt }: ChatMessage) =>
+  timeOf(createdAt) < timeOf(list.find((row) => !isUnsent(row))?.createdAt);
+
 /** Puts a message in place of its earlier form, or where its time belongs. */
 export function upsertMessage(list: List, message: ChatMessage): ChatMessage[] {
   const known = list.findIndex(isSame(message));

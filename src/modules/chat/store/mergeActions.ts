@@ -6,6 +6,9 @@ import type { GetChat, MergeActions } from './actions';
 import { loadCachedMessages, saveCachedMessages, saveCachedSpaces } from './cache';
 import {
   confirmMessage,
+  isFurtherUp,
+  isUnsent,
+  keyOf,
   lastIn,
   mergeLists,
   tombstone,
@@ -15,10 +18,18 @@ import {
   withStatus,
 } from './merge';
 import { useChatOutboxStore } from './outbox';
-import { EMPTY_MESSAGES, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
+import { type ChatState, EMPTY_MESSAGES, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
 
 /** Debounces read marks: while people write fast, only the newest goes out. */
 const READ_PAUSE = 300;
+
+/** Changes a message where it is loaded, or adds it where it follows the loaded ones without a gap. */
+const withPlaced = (state: ChatState, spaceId: string, message: ChatMessage, put: typeof upsertMessage) =>
+  withMessages(state, spaceId, (list) =>
+    state.hasMore[spaceId] && isFurtherUp(list, message)
+      ? list.filter((row) => keyOf(row) !== keyOf(message))
+      : put(list, message),
+  );
 
 export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
   const recall = async (spaceId: string) => {
@@ -33,7 +44,11 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       (row): ChatMessage => (row._status ? { ...row, _status: isWaiting(row) ? 'sending' : 'failed' } : row),
     );
     const unsent = waiting.map((op) => unsentMessage(currentUserId, op));
-    set((state) => withMessages(state, spaceId, (list) => mergeLists(list, mergeLists(rows, unsent))));
+    set((state) => {
+      const isLoaded = state.hasMore[spaceId] !== undefined; // Between a page and the cache there may be a gap.
+      const kept = mergeLists(isLoaded ? rows.filter(isUnsent) : rows, unsent);
+      return withMessages(state, spaceId, (list) => mergeLists(list, kept));
+    });
   };
 
   let lastRead: { spaceId: string; messageId: string } | null = null;
@@ -69,10 +84,11 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
 
     reconcileOptimistic: (spaceId, clientMessageId, message) => {
       set((state) => ({
-        ...withMessages(state, spaceId, (list) => confirmMessage(list, { ...message, clientMessageId })),
+        ...withPlaced(state, spaceId, { ...message, clientMessageId }, confirmMessage),
         ...withSpace(state, spaceId, () => lastIn(message)),
       }));
       void get().rememberMessages(spaceId);
+      get().expectToHear(message);
     },
 
     markSendFailed: (spaceId, clientMessageId, refusal) => {
@@ -84,7 +100,11 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     applyIncomingMessage: (message) => {
       const { id, spaceId, clientMessageId, senderId, createdAt } = message;
       if (!spaceId || !id) return;
-      const { spaces, messagesBySpace, activeSpaceId, currentUserId } = get();
+      const { spaces, messagesBySpace, activeSpaceId, currentUserId, newsDue } = get();
+      set(({ completeTo }) => ({
+        heardTo: createdAt,
+        ...(!newsDue[spaceId] && { completeTo: { ...completeTo, [spaceId]: createdAt } }),
+      }));
       const known = spaces.find((space) => space.id === spaceId);
       if (!known && !messagesBySpace[spaceId]) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
       if (known && !known.memberIds.includes(senderId)) void get().loadSpace(spaceId); // Somebody has joined the space.
@@ -93,7 +113,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
         return get().reconcileOptimistic(spaceId, clientMessageId, message);
       if ((messagesBySpace[spaceId] ?? EMPTY_MESSAGES).some((row) => row.id === id)) return;
 
-      const isOpen = spaceId === activeSpaceId && !get().isNewestDue[spaceId];
+      const isOpen = spaceId === activeSpaceId && !newsDue[spaceId];
       set((state) => {
         const { spaces } = withSpace(state, spaceId, (space) => {
           const isCounted = space.lastMessageAt === createdAt; // The list may have counted this message already.
@@ -109,7 +129,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
 
     applyMessageUpdate: (spaceId, message) =>
       set((state) => ({
-        ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
+        ...withPlaced(state, spaceId, message, upsertMessage),
         ...withPins(state, spaceId, (pins) => updatePins(pins, message)),
         ...withSpace(state, spaceId, ({ lastMessageAt }) =>
           lastMessageAt === message.createdAt ? lastIn(message) : {},

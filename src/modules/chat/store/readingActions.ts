@@ -1,65 +1,59 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
-import type { ChatMessage } from '@/shared/chat';
 
 import type { GetChat, ReadingActions } from './actions';
-import { mergeLists, mergeNewestPage, sortByTime, withNews } from './merge';
-import { type ChatState, EMPTY_MESSAGES, type SetChat, withMessages, withSpace } from './state';
+import { mergeLists, sortByTime, withNews } from './merge';
+import { withNewestPage } from './newestPage';
+import { EMPTY_MESSAGES, type SetChat, withMessages, withNewsDue, withSpace } from './state';
 
 const NEWEST = 50;
 const OLDER = 40;
 /** How long to wait before asking again, by how often it has failed. */
-const pauseAfter = (failures: number) => Math.min(60_000, 1000 * 2 ** failures);
-
-/** Whether a new first page follows the loaded ones without a gap. */
-const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>
-  hasMore[spaceId] !== undefined && Boolean(messagesBySpace[spaceId]?.some(({ id }) => id === oldest?.id));
+const pauseAfter = (failures: number) => Math.min(8000, 1000 * 2 ** failures);
 
 export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
   let failures = 0;
   let pages = 0;
   /** Asks for the newest page again later: without it there is a gap in the room that nobody would notice. */
-  const askAgainLater = (spaceId: string) =>
+  const askAgainLater = (spaceId: string, due?: object) =>
     setTimeout(() => {
-      const { isNewestDue, activeSpaceId, loadMessages } = get();
-      if (isNewestDue[spaceId] && activeSpaceId === spaceId) void loadMessages(spaceId, { reset: false });
+      const { newsDue, activeSpaceId, loadMessages } = get();
+      if (newsDue[spaceId] === due && activeSpaceId === spaceId) void loadMessages(spaceId, { reset: false });
     }, pauseAfter(failures++));
   return {
     loadMessages: async (spaceId, { reset = true } = {}) => {
-      set(({ isNewestDue }) => ({
-        roomLoading: spaceId,
-        error: null,
-        isNewestDue: { ...isNewestDue, [spaceId]: true },
-      }));
+      const isComplete = get().hasMore[spaceId] !== undefined && !get().newsDue[spaceId];
+      set((state) => ({ roomLoading: spaceId, error: null, ...withNewsDue(state, [spaceId]) }));
+      const due = get().newsDue[spaceId];
+      /** Whether nothing has been missed since, and no later request asks for the same. */
+      const isNewest = () => get().newsDue[spaceId] === due;
       const loaded = () => (get().roomLoading === spaceId ? { roomLoading: null } : {});
       if (reset) await get().recallMessages(spaceId);
       const known = () => get().messagesBySpace[spaceId] ?? EMPTY_MESSAGES;
       const [asked, pagesBefore] = [known(), pages];
       try {
-        const { messages, nextBefore, hasMore } = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+        const given = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+        // A late page may be older than what is there, but it is better than none.
+        if (!isNewest() && get().hasMore[spaceId] !== undefined) return;
         // What another page has brought meanwhile is no news.
-        const page = sortByTime(pages++ === pagesBefore ? withNews(messages, known(), asked) : messages);
+        const page = sortByTime(pages++ === pagesBefore ? withNews(given.messages, known(), asked) : given.messages);
+        const newest = page.at(-1);
+        if (isComplete && newest && !known().some(({ id }) => id === newest.id)) get().expectToHear(newest);
         set((state) => ({
-          ...(!reset && joins(state, spaceId, page)
-            ? withMessages(state, spaceId, (list) => mergeLists(page, list))
-            : {
-                ...withMessages(state, spaceId, (list) => mergeNewestPage(list, page)),
-                nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
-                hasMore: { ...state.hasMore, [spaceId]: hasMore },
-              }),
-          isNewestDue: { ...state.isNewestDue, [spaceId]: false },
+          ...withNewestPage(state, spaceId, { ...given, messages: page }, reset),
+          ...(isNewest() && { newsDue: { ...state.newsDue, [spaceId]: undefined } }),
           ...loaded(),
         }));
         failures = 0;
         void get().rememberMessages(spaceId);
-        const newest = page.at(-1);
         // Only an open room counts as read: home shows a part of the messages, too.
         if (newest && get().activeSpaceId === spaceId) await get().markRead(spaceId, newest.id);
       } catch (failure) {
+        if (!isNewest()) return;
         const { activeSpaceId } = get();
         const isElsewhere = activeSpaceId !== null && activeSpaceId !== spaceId;
         set({ ...loaded(), ...(!isElsewhere && { error: getApiErrorMessage(failure, 'Could not load messages.') }) });
-        askAgainLater(spaceId);
+        askAgainLater(spaceId, due);
       }
     },
 
@@ -74,12 +68,18 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       set((now) => ({
         ...(page &&
           follows && {
-            ...withMessages(now, spaceId, (list) => mergeLists(list, page.messages)),
+            ...withMessages(now, spaceId, (list) => mergeLists(page.messages, list)),
             nextBefore: { ...now.nextBefore, [spaceId]: page.nextBefore },
             hasMore: { ...now.hasMore, [spaceId]: page.hasMore },
           }),
         ...(now.roomLoadingMore === spaceId && { roomLoadingMore: null }),
       }));
+    },
+
+    missNews: () => {
+      const { activeSpaceId, loadMessages } = get();
+      set((state) => withNewsDue(state, Object.keys(state.hasMore)));
+      if (activeSpaceId) void loadMessages(activeSpaceId, { reset: false });
     },
 
     loadPins: async (spaceId) => {
@@ -88,7 +88,7 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
     },
 
     markRead: async (spaceId, messageId) => {
-      if (get().isNewestDue[spaceId]) return;
+      if (get().newsDue[spaceId]) return;
       const seen = get().spaces.find(({ id }) => id === spaceId)?.unread ?? 0;
       const count = (more: number) =>
         set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: unread + more })));

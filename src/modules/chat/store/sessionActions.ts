@@ -2,16 +2,26 @@ import type { Socket } from 'socket.io-client';
 
 import type { ChatMessage } from '@/shared/chat';
 
+import { timeOf } from '../format';
 import type { GetChat, SessionActions } from './actions';
 import { loadCachedSpaces, setChatCacheUser } from './cache';
 import { inGroups } from './inGroups';
 import { useChatOutboxStore } from './outbox';
 import { initChatOutbox, resumeChatOutbox } from './outboxWorker';
-import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
+import {
+  connectChatSocket,
+  disconnectChatSocket,
+  emitTyping,
+  joinChatSpace,
+  leaveChatSpace,
+  reopenChatSocket,
+} from './socket';
 import { EMPTY_TYPING, NOBODYS_CHAT, type SetChat } from './state';
 
 /** How often the screen follows a rush of messages, in milliseconds. */
 const RUSH = 120;
+/** How long a message may take to come by the connection that the server has already given by other ways. */
+const ECHO = 2000;
 const TYPING_CHECK = 4000;
 const TYPING_LASTS = 3500;
 
@@ -43,12 +53,12 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     }));
   };
 
-  /** Asks for what was said before this connection stood, unless it has brought that along. */
+  /** Asks for what has happened before this connection stood, unless it has brought that along. */
   const catchUp = ({ recovered }: Socket) => {
+    const { error, missNews, loadSpaces, loadPresence } = get();
     resumeChatOutbox();
-    const { activeSpaceId, isNewestDue, loadSpaces, loadPresence, loadMessages } = get();
-    if (activeSpaceId && (!recovered || isNewestDue[activeSpaceId])) void loadMessages(activeSpaceId, { reset: false });
-    if (recovered) return;
+    missNews();
+    if (recovered && !error) return;
     void loadSpaces({ silent: true });
     void loadPresence();
   };
@@ -108,6 +118,15 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     },
 
     emitTyping,
+
+    expectToHear: ({ createdAt }) => {
+      const connection = heard?.id;
+      setTimeout(() => {
+        if (connection !== heard?.id || timeOf(get().heardTo) >= timeOf(createdAt)) return;
+        reopenChatSocket();
+        get().missNews();
+      }, ECHO);
+    },
 
     teardown: () => {
       disconnectChatSocket();

@@ -42,6 +42,9 @@ function open() {
   return made;
 }
 
+/** Replaces a connection that has died without a word, which would take most of a minute to notice. */
+export const reopenChatSocket = () => void socket?.io.engine?.close();
+
 export function disconnectChatSocket() {
   socket?.removeAllListeners();
   socket?.disconnect();

@@ -42,8 +42,15 @@ export type ChatState = {
   /** Where the next older page begins. */
   nextBefore: BySpace<string | null>;
   hasMore: BySpace<boolean>;
-  /** Whether the newest messages have been asked for and have not come: until then nothing here counts as read. */
-  isNewestDue: BySpace<boolean>;
+  /** The time of the newest message that the connection has brought. */
+  heardTo: string | null;
+  /** The time of the newest message in each space up to which none is missing. */
+  completeTo: BySpace<string>;
+  /**
+   * There while the newest messages are due, and another one whenever more may be missing. Until they come nothing in
+   * the space counts as read.
+   */
+  newsDue: BySpace<object>;
   pinsBySpace: BySpace<ChatMessage[]>;
   /** What the person has begun to write in each space. */
   drafts: BySpace<string>;
@@ -77,7 +84,9 @@ export const NOBODYS_CHAT: ChatState = {
   messagesBySpace: {},
   nextBefore: {},
   hasMore: {},
-  isNewestDue: {},
+  heardTo: null,
+  completeTo: {},
+  newsDue: {},
   pinsBySpace: {},
   drafts: {},
   draftFiles: {},
@@ -103,6 +112,11 @@ export const withMessage = (
   { id, spaceId }: Pick<ChatMessage, 'id' | 'spaceId'>,
   change: (message: ChatMessage) => ChatMessage,
 ) => withMessages(state, spaceId, (list) => list.map((message) => (message.id === id ? change(message) : message)));
+
+/** Makes the newest messages of spaces due. */
+export const withNewsDue = ({ newsDue }: ChatState, spaceIds: string[]) => ({
+  newsDue: { ...newsDue, ...Object.fromEntries(spaceIds.map((id) => [id, {}])) },
+});
 
 /** Changes the pins of a space, where they have been loaded. */
 export function withPins({ pinsBySpace }: ChatState, spaceId: string, change: (pins: ChatMessage[]) => ChatMessage[]) {

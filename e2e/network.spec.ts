@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+
+import { sendMessage } from '../server/chat/messages';
+import { getSpace, openDm } from '../server/chat/spaces';
+import type { TestServer } from '../server/testing/server';
+import { button, expect, open, personAt, signIn, test } from './fixtures';
+
+/**
+ * Stands between the page and the connection that brings its chats. The server has forgotten a lost one when it comes
+ * back, as it does after two minutes.
+ */
+async function holdConnection(page: Page) {
+  let isThere = true;
+  let greet = () => {};
+  let connection = { lose: async () => {}, die: () => {} };
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    if (!isThere) return void socket.close();
+    const server = socket.connectToServer();
+    let isDead = false;
+    socket.onMessage((text) => isDead || server.send(String(text).replace(/"pid":"[^"]*",?/, '')));
+    server.onMessage((text) => {
+      if (!isDead) socket.send(text);
+      if (String(text).startsWith('40')) greet();
+    });
+    connection = {
+      lose: () => socket.close(),
+      die: () => {
+        isDead = true;
+      },
+    };
+  });
+  return {
+    /** The connection dies without a word. */
+    die: () => connection.die(),
+    lose: () => {
+      isThere = false;
+      return connection.lose();
+    },
+    /** Ends when the page is connected again. */
+    comeBack: () => {
+      isThere = true;
+      return new Promise<void>((resolve) => {
+        greet = resolve;
+      });
+    },
+  };
+}
+
+/** Opens the conversation of Nora with Theo, who goes on writing there. */
+async function talkToTheo(page: Page, { org, store }: TestServer) {
+  const line = await holdConnection(page);
+  const theo = personAt(org, 'theo@wickford.test');
+  const { id } = store.transaction(() => openDm(org, theo, { userIds: [personAt(org).id] }));
+  const say = (body: string) => store.transaction(() => sendMessage(org, theo, id, { body }));
+  const unread = () => getSpace(org, personAt(org), id).unread;
+  await signIn(page);
+  await open(page, 'chat');
+  await button(page, 'Theo Lindqvist').click();
+  say('Before');
+  await expect(message(page, 'Before')).toBeVisible();
+  await expect.poll(unread).toBe(0);
+  return { line, say, unread };
+}
+
+const message = (page: Page, text: string) =>
+  page.getByRole('group', { name: 'Messages' }).getByText(text, { exact: true });
+const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
+test('a room has all its messages after a break, also one that lay under another screen', async ({ page, server }) => {
+  const { line, say } = await talkToTheo(page, server);
+
+  await page.getByTestId('chat-about').click();
+  await line.lose();
+  for (let count = 1; count <= 10; count++) say(`Missed ${count}`);
+  await line.comeBack();
+  say('After');
+  await button(page, 'Back').last().click();
+  await expect(message(page, 'After')).toBeVisible();
+  for (let count = 1; count <= 10; count++) await expect(message(page, `Missed ${count}`)).toHaveCount(1);
+});
+
+test('a connection that has died without a word is noticed as soon as somebody comes back, or writes', async ({
+  page,
+  server,
+}) => {
+  const { line, say } = await talkToTheo(page, server);
+
+  line.die();
+  say('Unheard');
+  await comeBack(page);
+  await expect(message(page, 'Unheard')).toBeVisible({ timeout: 2000 });
+  say('Later');
+  await expect(message(page, 'Later')).toBeVisible({ timeout: 10_000 });
+
+  line.die();
+  say('Unheard again');
+  await page.getByLabel('Message', { exact: true }).fill('Hello?');
+  await page.getByTestId('chat-send').click();
+  await expect(message(page, 'Unheard again')).toBeVisible({ timeout: 10_000 });
+  const texts = page.getByRole('group', { name: 'Messages' });
+  await expect(texts).toContainText(/Unheard again.*Hello\?/s);
+});
+
+test('a room whose newest messages can not be loaded says so, and counts nothing as read', async ({ page, server }) => {
+  const { line, say, unread } = await talkToTheo(page, server);
+  await line.lose();
+  say('Missed');
+  await page.route('**/messages?*', (route) => route.abort());
+  await line.comeBack();
+  await expect(page.getByText('Looking for newer messages…')).toBeVisible();
+  say('After');
+  await expect(message(page, 'After')).toBeVisible();
+  expect(unread()).toBe(2);
+  await page.unroute('**/messages?*');
+  await expect(message(page, 'Missed')).toBeVisible();
+  await expect(page.getByText('Looking for newer messages…')).toHaveCount(0);
+  await expect.poll(unread).toBe(0);
+});
