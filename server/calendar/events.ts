@@ -36,18 +36,14 @@ export type StoredEvent = CalendarEvent & {
 const events = (org: Drawers) => org.records<StoredEvent>('event');
 findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
-type Hear = (org: Org, event: StoredEvent, isOff: boolean, before?: StoredEvent) => void;
+type Hear = (org: Org, event: StoredEvent, isOff: boolean) => void;
 const listeners: Hear[] = [];
-/**
- * Calls the listener for every event that is planned, changed or called off, with how it was before, within the same
- * transaction.
- */
+/** Calls the listener for every event that is planned, changed or called off, within the same transaction. */
 export const onEvent = (hear: Hear) => void listeners.push(hear);
 
 function keep(org: Org, event: CalendarEvent): CalendarEvent {
-  const before = events(org).find(event.id);
   const stored = events(org).put({ ...event, meeting: meetingCodeIn(event.meetingLink) });
-  for (const hear of listeners) hear(org, stored, stored.status === 'cancelled', before);
+  for (const hear of listeners) hear(org, stored, stored.status === 'cancelled');
   return stored;
 }
 

@@ -1,4 +1,4 @@
-import { memberName } from '@/shared';
+import { memberName, whyClosed } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import type { VisitorDoors } from '../core/doors';
@@ -11,8 +11,9 @@ import { findRoom } from './rooms';
 export function meetPages(open: VisitorDoors) {
   open.get('/meet/r/:code', ({ store, params }) => {
     const { org, id } = store.published('meet', params.code.toLowerCase()) ?? refuse(404, 'There is no such meeting.');
-    const { title, code, hostUserId, endedAt } = findRoom(org, id);
-    if (endedAt) return new Page(title, html`<h1>${title}</h1><p>This meeting has ended.</p>`);
+    const room = findRoom(org, id);
+    const { title, code, hostUserId, endedAt } = room;
+    if (endedAt) return new Page(title, html`<h1>${title}</h1><p>${whyClosed(room, endedAt)}</p>`);
     const { name } = organizationOf(org);
     const host = users(org).find(hostUserId);
     return new Page(

@@ -104,9 +104,18 @@ test('a meeting that was rehearsed takes place, and one that is over does again 
   await nora.updateCalendarEvent(eventId, times(24));
   expect(await knock()).toBe('joined');
 
+  // Without its event the meeting is still there, such as for those who are in it.
   await nora.updateCalendarEvent(eventId, { meetingLink: null });
-  await nora.endMeet(id); // Somebody was still inside.
-  expect(await nora.getMeetRoom(id)).toMatchObject({ status: 'ended' });
+  expect(await knock()).toBe('joined');
+  expect(await page()).toContain('You are invited');
+});
+
+test('a link to a meeting that was called off says so, and not that it has taken place', async () => {
+  await nora.scheduleMeet({ title: 'Lacquers', ...START });
+  const room = (await nora.listMeetRooms('upcoming')).find(({ title }) => title === 'Lacquers');
+  await nora.deleteCalendarEvent({ id: room?.calendarEventId ?? '' });
+  expect(await (await fetch(server.origin + room?.joinPath)).text()).toContain('This meeting was called off.');
+  expect((await theo.joinMeet({ room: room?.id ?? '' })).status).toBe('denied');
 });
 
 test('a meeting whose time is over does not hide the next one', async () => {

@@ -124,23 +124,21 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
 }
 
 /**
- * A planned room follows its event: to another time, under another name, and out of the lists. It opens again for a time
- * that is later than its end.
+ * A planned room follows its event: to another time, under another name, and out of the lists, unless somebody is in it.
+ * It opens again for a time that is later than its end.
  */
 function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endAt }: StoredEvent, isOff: boolean) {
   const [room] = rooms(org).where({ code: meeting });
   if (!room) return;
   const isOver = room.endedAt && (isOff || startAt <= room.endedAt);
   // The guests of the event find the room from now on.
-  if (!room.scheduledStartAt || isOver || !isHost(room, organizerId)) return void rooms(org).put(room);
+  const isLeftAlone =
+    !room.scheduledStartAt || !isHost(room, organizerId) || (isOff && peopleIn(org, room.id).length > 0);
+  if (isLeftAlone || isOver) return void rooms(org).put(room);
   const endedAt = isOff ? now().toISOString() : null;
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 }
-onEvent((org, event, isOff, before) => {
-  // A call that was taken off its event is called off as well.
-  if (before && before.meeting !== event.meeting) followEvent(org, before, true);
-  followEvent(org, event, isOff);
-});
+onEvent(followEvent);
 
 /** Gives the meetings of somebody who leaves to whoever gets their events, as long as they are listed. */
 export function handOverRooms(org: Org, leaver: SessionUser, heir: SessionUser) {

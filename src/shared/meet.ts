@@ -56,6 +56,10 @@ export const DEFAULT_MEET_ORG_SETTINGS: MeetSettings = {
 export const meetingCodeIn = (text: string | null) =>
   text?.match(/\/meet\/r\/([a-z]{3}-[a-z]{4}-[a-z]{3})\b/i)?.[1]?.toLowerCase();
 
+/** Why nobody comes into a meeting any more. What has ended before it was to begin did not take place. */
+export const whyClosed = ({ scheduledStartAt }: Pick<MeetRoom, 'scheduledStartAt'>, endedAt: string) =>
+  scheduledStartAt && endedAt < scheduledStartAt ? 'This meeting was called off.' : 'This meeting has ended.';
+
 /** Somebody in the waiting room. */
 type MeetWaitingEntry = { userId: string; displayName: string };
 

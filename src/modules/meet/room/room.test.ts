@@ -11,6 +11,7 @@ test.each([
   [{ status: 'waiting' }, 'lobby', null],
   [{ status: 'denied' }, 'error', 'You were not admitted to this meeting.'],
   [{ status: 'denied', room: { status: 'ended' } }, 'error', 'This meeting has ended.'],
+  [{ room: { status: 'ended', scheduledStartAt: '2140-03-04' } }, 'error', 'This meeting was called off.'],
   [ticket, 'incall', null],
   [{ ...ticket, token: '' }, 'error', 'No media token returned. Is LiveKit configured?'],
   [{ ...ticket, status: 'postponed' }, 'error', null],

@@ -1,4 +1,4 @@
-import type { MeetInviteResult, MeetJoinResult, MeetRoom } from '@/shared/meet';
+import { type MeetInviteResult, type MeetJoinResult, type MeetRoom, whyClosed } from '@/shared/meet';
 
 export type MeetRoomPhase = 'loading' | 'prejoin' | 'lobby' | 'incall' | 'error';
 export type MeetMediaState = 'connecting' | 'connected' | 'failed';
@@ -12,7 +12,7 @@ export function phaseFromJoined(
 ): { phase: MeetRoomPhase; error: string | null } {
   if (!joined) return { phase: 'loading', error: null };
   const { status, token, livekitUrl, room } = joined;
-  if (room?.status === 'ended') return { phase: 'error', error: 'This meeting has ended.' };
+  if (room?.status === 'ended') return { phase: 'error', error: whyClosed(room, new Date().toISOString()) };
   if (status === 'waiting') return { phase: 'lobby', error: null };
   if (status === 'denied') return { phase: 'error', error: denied };
   if (!token || !livekitUrl) return { phase: 'error', error: NO_TOKEN };
