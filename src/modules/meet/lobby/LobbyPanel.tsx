@@ -5,7 +5,6 @@ import Video from 'lucide-react-native/icons/video';
 import VideoOff from 'lucide-react-native/icons/video-off';
 import { Text, View } from 'react-native';
 
-import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -18,7 +17,6 @@ import { QuietButton } from '@/ui/QuietButton';
 import { CameraPreview } from '../CameraPreview';
 import { deviceHint, lobbySubtitle } from '../format';
 import { RoomCode } from '../RoomCode';
-import { useCopyLink } from '../useCopyLink';
 import { DeviceButton } from './DeviceButton';
 
 type Devices = { micOn: boolean; camOn: boolean };
@@ -27,15 +25,16 @@ type Props = {
   reachable?: boolean;
   devices: Devices;
   onChange: (devices: Devices) => void;
+  copied: boolean;
+  onCopy: () => void;
   starting: boolean;
   onStart: () => void;
 };
 
 /** What people see before a meeting: when it is, and how they will come in. */
-export function LobbyPanel({ room, reachable, devices, onChange, starting, onStart }: Props) {
+export function LobbyPanel({ room, reachable, devices, onChange, copied, onCopy, starting, onStart }: Props) {
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);
-  const { copied, copy } = useCopyLink();
   const { micOn, camOn } = devices;
   return (
     <>
@@ -67,11 +66,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
         <Text style={styles.hint}>{deviceHint(micOn, camOn)}</Text>
       </View>
       <View style={styles.row}>
-        <QuietButton
-          title={copied ? 'Link copied' : 'Copy link'}
-          icon={Copy}
-          onPress={() => copy(meetShareUrl(room))}
-        />
+        <QuietButton title={copied ? 'Link copied' : 'Copy link'} icon={Copy} onPress={onCopy} />
         <AccentButton compact title="Start meeting" icon={Video} disabled={starting} onPress={onStart} />
       </View>
     </>
