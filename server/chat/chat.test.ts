@@ -127,6 +127,18 @@ test('whoever is alone in a private channel stays, since nobody could add them a
   expect(theos.of('members')).toEqual([left, { spaceId: id, joined: [noraId, junId] }]);
 });
 
+test('colleagues whose accounts are disabled keep no private channel open, and lead none', async () => {
+  const [elias, rosa] = await Promise.all(['elias', 'rosa'].map((name) => signIn(server, `${name}@wickford.test`)));
+  const [eliasId = '', rosaId = ''] = await Promise.all([elias, rosa].map(async (one) => (await one?.me())?.id));
+  const memberIds = [eliasId, rosaId];
+  const { id } = await nora.createChatSpace({ name: 'loft', visibility: 'private', memberIds });
+  await nora.adminUpdateUser(eliasId, { status: 'disabled' });
+  await nora.leaveChatSpace(id);
+  expect(await rosa?.getChatSpace(id)).toMatchObject({ isManager: true });
+  expect(await refusal(rosa?.leaveChatSpace(id) as Promise<unknown>)).toContain('Nobody else is here');
+  await nora.adminUpdateUser(eliasId, { status: 'active' });
+});
+
 test('nobody writes to somebody who has left', async () => {
   const { id: mayaId } = await (await signIn(server, 'maya@wickford.test')).me();
   const { id } = await nora.openChatDm({ userIds: [mayaId] });

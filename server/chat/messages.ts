@@ -72,15 +72,18 @@ export const listThread = (org: Org, user: SessionUser, spaceId: string, id: str
   return [root, ...replies].map((message) => viewMessage(org, user.id, message));
 };
 
-/** Whether the other one of two people has left. One who is removed leaves a name, see leaveSpaces. */
-const isDeserted = (org: Org, { id, kind, name }: StoredSpace) =>
-  kind === 'dm' &&
-  (name !== null || membersOf(org, id).some((memberId) => users(org).find(memberId)?.status === 'disabled'));
+/** Refuses what the other one of two people would not read. One who is removed leaves a name, see leaveSpaces. */
+function checkSomebodyReads(org: Org, { id, kind, name }: StoredSpace) {
+  if (kind !== 'dm') return;
+  if (name !== null) refuse(403, 'Nobody would read this: they no longer work here.');
+  if (membersOf(org, id).some((memberId) => users(org).find(memberId)?.status === 'disabled'))
+    refuse(403, 'Nobody would read this: their account is disabled.');
+}
 
 function checkOpen(org: Org, user: SessionUser, spaceId: string) {
   const { space } = enter(org, user, spaceId);
   if (space.archived) refuse(403, 'This channel is archived.');
-  if (isDeserted(org, space)) refuse(403, 'Nobody would read this: they no longer work here.');
+  checkSomebodyReads(org, space);
 }
 
 function post(org: Org, user: SessionUser, spaceId: string, content: Partial<StoredMessage>): StoredMessage {

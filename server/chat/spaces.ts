@@ -18,7 +18,7 @@ import { tell } from '../core/live';
 import { checkSeen, onNewest } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { type Membership, memberships, membersOf, messages, newestMessage, type StoredSpace, spaces } from './records';
 
@@ -76,6 +76,15 @@ export const browseSpaces = (org: Org, user: SessionUser) =>
     .filter(({ isMember }) => !isMember);
 
 export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, user, enter(org, user, id).space);
+
+/** The members who work here. Somebody whose account is disabled can neither lead a space nor add people to it. */
+const presentIn = (org: Org, spaceId: string) =>
+  memberships(org)
+    .where({ spaceId })
+    .filter(({ userId }) => {
+      const person = users(org).find(userId);
+      return person && worksHere(person);
+    });
 
 /** Tells the people of a space who has come or gone, and those people, too. */
 const tellMembers = (org: Org, spaceId: string, news: { joined?: string[]; left?: string[] }) =>
@@ -141,15 +150,16 @@ export function joinSpace(org: Org, user: SessionUser, id: string) {
   if (memberships(org).find(keyOf(id, user.id))) return getSpace(org, user, id);
   const isOpen = (one: StoredSpace) => one.kind === 'channel' && one.visibility === 'public' && !one.archived;
   const space = spaces(org).need(id, 'This channel is no longer open to join.', isOpen);
-  const isEmpty = memberships(org).count({ spaceId: id }) === 0;
+  const isEmpty = presentIn(org, id).length === 0;
   admit(org, space, [user.id], isEmpty); // The first person in a deserted channel leads it.
   return view(org, user, space);
 }
 
 function dismiss(org: Org, spaceId: string, userId: string) {
   memberships(org).remove(keyOf(spaceId, userId));
-  const [eldest, ...others] = memberships(org).where({ spaceId });
-  const isLed = [eldest, ...others].some((member) => member?.isManager);
+  const present = presentIn(org, spaceId);
+  const [eldest] = [...present, ...memberships(org).where({ spaceId })];
+  const isLed = present.some(({ isManager }) => isManager);
   if (eldest && !isLed) {
     memberships(org).put({ ...eldest, isManager: true });
     tellChange(org, spaceId, [eldest.userId], () => ({ isManager: true }));
@@ -160,7 +170,7 @@ function dismiss(org: Org, spaceId: string, userId: string) {
 export function leaveSpace(org: Org, user: SessionUser, id: string) {
   const { space } = enter(org, user, id);
   if (space.kind === 'dm') refuse(400, 'A conversation of two people cannot be left.');
-  if (space.visibility === 'private' && membersOf(org, id).length === 1)
+  if (space.visibility === 'private' && presentIn(org, id).length === 1)
     refuse(400, 'Nobody else is here, so nobody could add you again. Add somebody first.');
   dismiss(org, id, user.id);
 }

@@ -4,11 +4,17 @@ import type { ChatSpace } from '@/shared/chat';
 import { dmPeerId } from './format';
 import { useChatStore } from './store/chat.store';
 
-/** Tells whether the other person of a conversation no longer works here: nobody would read what is written there. */
+/**
+ * Tells why nobody would read what is written to the other person of a conversation: they no longer work here, or can't
+ * sign in for now.
+ */
 export function useDeserted() {
   const absent = useChatStore((s) => s.absent);
   const myId = useAuthStore((s) => s.user?.id);
-  const hasLeft = (userId: string | null) => absent.some(({ id, status }) => id === userId && status === 'disabled');
-  // A removed person has left only a name.
-  return (space: ChatSpace) => space.kind === 'dm' && (space.name !== null || hasLeft(dmPeerId(space, myId)));
+  return (space: ChatSpace) => {
+    if (space.kind !== 'dm') return undefined;
+    if (space.name !== null) return 'removed'; // A removed person has left only a name.
+    const peerId = dmPeerId(space, myId);
+    return absent.some(({ id, status }) => id === peerId && status === 'disabled') ? 'disabled' : undefined;
+  };
 }

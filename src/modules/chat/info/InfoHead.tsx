@@ -20,6 +20,12 @@ type Props = { space: ChatSpace; name: string };
 export const InfoHead = ({ space, name }: Props) =>
   space.kind === 'dm' ? <PersonHead space={space} name={name} /> : <SpaceHead space={space} name={name} />;
 
+const PLACES = {
+  here: 'In your organisation',
+  disabled: 'In your organisation · Account disabled',
+  removed: 'No longer in your organisation',
+};
+
 function PersonHead({ space, name }: Props) {
   const styles = useStyles();
   const suite = useNavigation();
@@ -29,7 +35,7 @@ function PersonHead({ space, name }: Props) {
     <View style={[styles.head, styles.centred]}>
       <PersonMark name={name} size={88} />
       <Heading text={name} style={styles.name} />
-      <Text style={styles.about}>{isDeserted(space) ? 'No longer in your organisation' : 'In your organisation'}</Text>
+      <Text style={styles.about}>{PLACES[isDeserted(space) ?? 'here']}</Text>
       <NotifyPill title="Notify" level={notifyLabel(space.notifyLevel)} disabled={running} onPress={cycle} />
       <View style={styles.buttons}>
         <QuietButton title="Meet" onPress={() => openMeetHome(suite)} />

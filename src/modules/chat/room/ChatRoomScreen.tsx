@@ -20,6 +20,14 @@ import { useComposer } from './useComposer';
 import { useOpenRoom } from './useOpenRoom';
 import { useSelection } from './useSelection';
 
+const whyClosed = (name: string, state?: 'archived' | 'removed' | 'disabled') =>
+  state &&
+  {
+    archived: 'This channel is archived.',
+    removed: `${name} no longer works here.`,
+    disabled: `The account of ${name} is disabled.`,
+  }[state];
+
 export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'>) {
   const { spaceId, title } = route.params;
   useOpenRoom(spaceId);
@@ -30,8 +38,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const isDeserted = useDeserted();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
 
-  const hasLeft = space !== undefined && isDeserted(space);
-  const closed = space?.archived ? 'This channel is archived.' : hasLeft && `${name} no longer works here.`;
+  const closed = space && whyClosed(name, space.archived ? 'archived' : isDeserted(space));
 
   const isSideways = useIsSideways();
   const list = useRef<LegendListRef>(null);

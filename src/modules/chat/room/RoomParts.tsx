@@ -68,7 +68,7 @@ export const OnlyYou = ({ onAdd }: { onAdd: () => void }) => (
 /** The reason that stands in place of the composer, where nobody would read a message. */
 export const Closed = ({ reason }: { reason: string }) => (
   <SafeAreaView edges={['bottom']} style={{ padding: spacing.lg }}>
-    <Remark title={reason} text="No message can be sent here any more." />
+    <Remark title={reason} text="No message can be sent here." />
   </SafeAreaView>
 );
 
