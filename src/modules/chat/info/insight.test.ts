@@ -7,7 +7,7 @@ import type { SupportTicket } from '@/shared/support';
 import { bestTicketLink, linksInNotes, peopleInNotes, significantWords } from './insight';
 
 const notes = (...bodies: string[]) => bodies.map((body) => ({ body }) as ChatMessage);
-const directory = ['Nora Wickford', 'Theo Lindqvist', 'Mina Berg', 'Mina Holm', 'Bo', 'Zoë'].map(
+const directory = ['Nora Wickford', 'Theo Lindqvist', 'Mina Berg', 'Mina Holm', 'Bo', 'Zoë', 'Élodie Noë'].map(
   (fullName): DirectoryMember => ({ id: fullName, email: '', fullName, status: 'active' }),
 );
 const people = (...bodies: string[]) =>
@@ -18,6 +18,9 @@ const people = (...bodies: string[]) =>
 test.each([
   ['a colleague by the whole name', 'ask theo lindqvist!', ['Theo Lindqvist']],
   ['not inside a longer word', 'theo lindqvists lamp', []],
+  ['a colleague whose name ends in an accent', 'zoë, please', ['Zoë']],
+  ['a colleague whose name begins with one', 'Lunch with Élodie', ['Élodie Noë']],
+  ['not inside a longer word, with an accent or not', 'zoës élodie noël', []],
   ['a colleague by the first name', 'Theo has the key', ['Theo Lindqvist']],
   ['the reader, who opens nothing', 'A lamp for Nora', ['Nora Wickford ?']],
   ['two of the same name, who stay a name', 'With luck, Mina is here', ['Mina ?']],

@@ -32,8 +32,14 @@ const TOPIC_STOP_WORDS = new Set(
 );
 
 const CLIP = 90;
+/** Finds what stands as words of their own, with letters of all languages. */
+const asWords = (pattern: string, flags: string) => {
+  const letter = '[\\p{L}\\p{M}\\p{N}_]';
+  return new RegExp(`(?<!${letter})${pattern}(?!${letter})`, `u${flags}`);
+};
+const NAME = '\\p{Lu}[\\p{Ll}\\p{M}]+';
 /** One to three capitalised words that stand side by side. */
-const PHRASES = /\b[A-Z][a-z]+(?:\s+[A-Z][a-z]+){0,2}\b/g;
+const PHRASES = asWords(`${NAME}(?:\\s+${NAME}){0,2}`, 'g');
 const TICKET_KEYS = /HD-(\d+)/gi;
 
 function clip(text: string) {
@@ -96,7 +102,7 @@ export function peopleInNotes(
   for (const { id, fullName = '' } of directory) {
     const name = fullName.trim();
     if (name.length < 3) continue;
-    const named = new RegExp(`\\b${escapeReg(name)}\\b`, 'i');
+    const named = asWords(escapeReg(name), 'i');
     const note = notes.find((text) => named.test(text));
     if (!note || covered(name, others(id), found)) continue;
     const subtitle = sentenceAt(note, note.search(named), name.length);
