@@ -63,7 +63,7 @@ export function listDrive(
   const folder = reachFolder(org, user, view === 'my' ? parentId : null, 'viewer');
   const pathOf = pathsIn(org);
   const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user, pathOf);
-  const isOfPlace = view === 'trash' || folder.path.length > 0; // Outside of a folder, people search all that they may open.
+  const isOfPlace = view !== 'my' || folder.path.length > 0; // At the top of My Drive, people search all that they may open.
   const search = (words: string) => (isOfPlace ? searchIn(org, pathOf, listed, words) : withWords(org, words));
   const found = q?.trim() ? search(q) : listed;
   const isShown = (node: StoredNode) => {

@@ -13,18 +13,18 @@ import { QuietButton } from '@/ui/QuietButton';
 
 type Props = {
   version: DriveVersion;
-  /** Whether this version, or another one, is being restored. */
-  isRestoring: boolean;
+  /** The version that is being restored: this one, or another. */
+  restoringId?: string;
   onDownload: () => Promise<unknown>;
   onRestore?: () => void;
 };
 
 const time = (instant: string) => formatDate(new Date(instant), { dateStyle: 'medium', timeStyle: 'short' });
 
-export function VersionRow({ version, isRestoring, onDownload, onRestore }: Props) {
+export function VersionRow({ version, restoringId, onDownload, onRestore }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
-  const { createdAt, size, current } = version;
+  const { versionId, createdAt, size, current } = version;
   const download = useAction(onDownload);
   return (
     <View style={styles.row}>
@@ -39,11 +39,17 @@ export function VersionRow({ version, isRestoring, onDownload, onRestore }: Prop
         icon={Download}
         label="Download version"
         of={time(createdAt)}
-        disabled={download.running}
+        disabled={download.running || restoringId === versionId}
         onPress={download.run}
       />
       {!current && onRestore && (
-        <QuietButton title="Restore" of={time(createdAt)} color={link} disabled={isRestoring} onPress={onRestore} />
+        <QuietButton
+          title="Restore"
+          of={time(createdAt)}
+          color={link}
+          disabled={restoringId !== undefined}
+          onPress={onRestore}
+        />
       )}
     </View>
   );

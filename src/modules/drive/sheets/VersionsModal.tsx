@@ -33,10 +33,8 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
     onClose();
   }, [isUnknown, error, onClose]);
 
-  const download = ({ versionId, createdAt }: DriveVersion) => {
-    const address = apiClient.driveVersionContentUrl(node.id, versionId);
-    return saveFile(fetchFile(address, versionFileName(node.name, createdAt)), node.mime);
-  };
+  const bring = async ({ versionId, createdAt }: DriveVersion) =>
+    fetchFile(apiClient.driveVersionContentUrl(node.id, versionId), versionFileName(node.name, createdAt));
   const restore = useAction(
     async ({ versionId }: DriveVersion) => {
       await apiClient.restoreDriveVersion(node.id, versionId);
@@ -57,8 +55,8 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
             <VersionRow
               key={version.versionId}
               version={version}
-              isRestoring={restore.running}
-              onDownload={() => download(version)}
+              restoringId={restore.runningWith?.[0].versionId}
+              onDownload={() => saveFile(bring(version), node.mime)}
               onRestore={mayChange(node) ? () => restore.run(version) : undefined}
             />
           ))}
