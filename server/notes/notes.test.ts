@@ -105,7 +105,8 @@ test('a note is deleted from the trash alone, by hand or after thirty days', asy
   await jun.restoreNote(id);
   await jun.trashNote(id);
   expect(await titles(jun, { trashed: true })).toEqual(['Old']);
-  expect(await refusal(jun.updateNote(id, { title: 'New' }))).toBe('This note is in the trash. Restore it first.');
+  for (const attempt of [jun.note(id), jun.updateNote(id, { title: 'New' })])
+    expect(await refusal(attempt)).toBe('This note is in the trash. Restore it first.');
   passTime(31 * DAY);
   doDueJobs(server.store);
   passTime();

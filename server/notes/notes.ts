@@ -85,8 +85,13 @@ export function viewNote(
   } satisfies Note;
 }
 
+function checkNotTrashed({ trashedAt }: StoredNote) {
+  if (trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
+}
+
 export function openNote(org: Org, user: SessionUser, id: string): Note {
   const { note, readOnly } = findNote(org, user, id);
+  checkNotTrashed(note);
   return { ...viewNote(org, note), readOnly };
 }
 
@@ -118,7 +123,7 @@ export function createNote(org: Org, user: SessionUser, input: output<typeof cre
 export function updateNote(org: Org, user: SessionUser, id: string, input: output<typeof updateNoteSchema>) {
   const note = ownNote(org, user, id);
   const { notebookId, ...changes } = onNewest(viewNote(org, note), input);
-  if (note.trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
+  checkNotTrashed(note);
   const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
   const { title, body, checklist, updatedAt, revisionCount } = note;
   const saved = { ...note, ...changes, notebookId: place };

@@ -76,8 +76,12 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
 
   const Body = BODIES[section];
   const close = () => show(path);
+  const leaveTrashed = () => {
+    setAsked(({ words }) => ({ words })); // The answer may name the note.
+    showInTime();
+  };
   return noteId ? (
-    <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={showInTime} onUnsaved={setUnsaved} />
+    <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={leaveTrashed} onUnsaved={setUnsaved} />
   ) : (
     <Body
       key={section}

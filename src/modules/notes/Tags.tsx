@@ -16,13 +16,15 @@ const EMPTY = { from: '', to: '' };
 
 export function Tags({ onUnsaved }: { onUnsaved: (isUnsaved: boolean) => void }) {
   const overview = useOverview('Could not load tags.');
-  const form = useForm(EMPTY);
+  const [renamed, setRenamed] = useState(EMPTY);
+  const form = useForm(renamed);
   useTold(form.isChanged, onUnsaved);
   const [said, say] = useState('');
   const rename = useAction(async () => {
     say('');
     await form.save(async ({ from, to }) => {
       const { updated } = await apiClient.notesRenameTag(from, to);
+      setRenamed({ from, to });
       say(`${countLabel(updated, 'note')} updated.`);
     });
     await overview.reload();
