@@ -7,7 +7,6 @@ import { askNewest } from '@/ui/loading/askNewest';
 import { attemptWith } from '@/ui/loading/attemptWith';
 import { latestOnly } from '@/ui/loading/latestOnly';
 import { queryClient } from '@/ui/loading/queryClient';
-import { tellUnchanged } from '@/ui/tellUnchanged';
 
 import { type BookSection, SECTIONS } from './sections';
 
@@ -127,9 +126,10 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
         const contact = await apiClient.starContact(id, starred);
         // Another tap may have followed.
         change(id, ({ starred: now }) => (now || get().section !== 'starred' ? [{ ...contact, starred: now }] : []));
-      } catch (failure) {
+      } catch {
         change(id, (contact) => [{ ...contact, starred: !starred }]);
-        tellUnchanged(failure);
+        // The star may have arrived, and only its answer was lost.
+        void queryClient.invalidateQueries({ queryKey: ['contacts'] });
         await get().load({ silent: true });
       }
     },

@@ -7,7 +7,6 @@ import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/driv
 import { askNewest } from '@/ui/loading/askNewest';
 import { attemptWith } from '@/ui/loading/attemptWith';
 import { latestOnly } from '@/ui/loading/latestOnly';
-import { tellUnchanged } from '@/ui/tellUnchanged';
 
 type DriveStore = {
   /** The place that the store holds: a view and, in My Drive, a folder. */
@@ -173,10 +172,9 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
         const isStarred = get().nodes.some((node) => node.id === id && node.starred); // A second tap may have set it again.
         if (get().view === 'starred' && !isStarred) drop(id);
         return true;
-      } catch (failure) {
+      } catch {
         change(id, { starred: !starred });
-        tellUnchanged(failure);
-        reload();
+        reload(); // The star may have arrived, and only its answer was lost.
         return false;
       }
     },

@@ -1,11 +1,13 @@
 import { apiClient } from '@/api/client';
-import { tellUnchanged } from '@/ui/tellUnchanged';
+import { getApiErrorMessage } from '@/api/errors';
+import { alert } from '@/ui/dialogs/dialogs';
 
 import type { GetChat, MarkActions } from './actions';
 import { type SetChat, withMessage } from './state';
 
+/** Says why a mark can't be seen. It may have arrived all the same, where only the answer was lost. */
 const tell = (failure: unknown) => {
-  tellUnchanged(failure);
+  alert('Something went wrong', getApiErrorMessage(failure, 'Try again.'));
   return null;
 };
 
