@@ -6,13 +6,12 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { SearchField } from '@/ui/forms/SearchField';
 import { Heading } from '@/ui/Heading';
-import { useAction } from '@/ui/loading/useAction';
 import { useIsSideways } from '@/ui/page/useIsSideways';
 import { QuietButton } from '@/ui/QuietButton';
 
-import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';
 import { type BookSection, SECTIONS } from '../sections';
 
@@ -25,18 +24,14 @@ type Props = {
   found?: number;
   onSearch: (query: string) => void;
   onNew: () => void;
+  sync: { running: boolean; error: string | null; run: () => void };
 };
 
 /** What stands over the list: which section it is, and what can be done with it. */
-export function ContactsHead({ section, total, query, found, onSearch, onNew }: Props) {
+export function ContactsHead({ section, total, query, found, onSearch, onNew, sync }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
   const { title, about } = SECTIONS[section];
-  // The list says why the action has failed.
-  const onSyncOrg = useAction(
-    useContactsStore((s) => s.syncOrg),
-    '',
-  );
   const isSideways = useIsSideways();
   const add = <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />;
   return (
@@ -69,11 +64,12 @@ export function ContactsHead({ section, total, query, found, onSearch, onNew }: 
         <QuietButton
           icon={Users}
           color={link}
-          title={onSyncOrg.running ? 'Syncing…' : 'Sync org directory'}
-          disabled={onSyncOrg.running}
-          onPress={onSyncOrg.run}
+          title={sync.running ? 'Syncing…' : 'Sync org directory'}
+          disabled={sync.running}
+          onPress={sync.run}
         />
       )}
+      <ErrorLine text={sync.error} />
     </View>
   );
 }

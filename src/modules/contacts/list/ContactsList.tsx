@@ -9,6 +9,7 @@ import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
 import { ListFrame } from '@/ui/lists/ListFrame';
 import { useFound } from '@/ui/lists/useFound';
+import { useAction } from '@/ui/loading/useAction';
 import { RefreshButton } from '@/ui/RefreshButton';
 
 import { matchTickets, mergeContacts } from '../book';
@@ -37,7 +38,12 @@ export function ContactsList({ section, navigation }: Props) {
   const { facts, reload: reloadFacts } = useOrganizeFacts();
   const find = (q: string) => apiClient.listContacts({ ...criteria, q, limit: 200 });
   const search = useFound(['contacts', 'found', section], query, find, 'Could not load contacts.');
-  const failure = search.error ?? error;
+  const sync = useAction(
+    useContactsStore((s) => s.syncOrg),
+    'Could not sync organization contacts.',
+  );
+  const isOfSync = error !== null && error === sync.error; // To load the list again would not sync the directory.
+  const failure = search.error ?? (isOfSync ? null : error);
 
   const isCounted = contacts.length > 0 || !(loading || error);
   const people = mergeContacts(contacts, search.found?.contacts ?? [], query);
@@ -59,6 +65,7 @@ export function ContactsList({ section, navigation }: Props) {
         found={search.isSearching || failure ? undefined : people.length}
         onSearch={setQuery}
         onNew={() => navigation.navigate('ContactEdit', {})}
+        sync={{ ...sync, error: isOfSync ? error : null }}
       />
       <ListFrame
         items={people}
