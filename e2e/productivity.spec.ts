@@ -37,7 +37,7 @@ test('a star on an old file is found among a hundred newer ones, and a list that
   for (let at = 0; at < 100; at++) docs.put({ ...sample, id: randomUUID(), updatedAt: new Date().toISOString() });
   await signIn(page);
   await open(page, 'productivity');
-  await expect(page.getByText(/^These are the first \d+ of \d+\. The lists of Docs/)).toBeVisible();
+  await expect(page.getByText(/^These are the first \d+ of \d+\. Searches in Docs/)).toBeVisible();
   await open(page, 'productivity-starred');
   await expect(page.getByRole('button', { name: /^Words for the spring catalogue/ })).toBeVisible();
 });

@@ -28,7 +28,7 @@ export function SuiteFileList({ items, total = 0, loading, none, renderItem }: P
     <View>
       {items.map(renderItem)}
       {total > items.length && (
-        <FirstOnes count={items.length} total={total} others="The lists of Docs, Sheets and Slides hold the others." />
+        <FirstOnes count={items.length} total={total} others="Searches in Docs, Sheets and Slides find the others." />
       )}
     </View>
   );
