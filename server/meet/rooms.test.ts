@@ -113,7 +113,7 @@ test('a meeting that was rehearsed takes place, and one that is over does again 
 test('a link to a meeting that was called off says so, and not that it has taken place', async () => {
   await nora.scheduleMeet({ title: 'Lacquers', ...START });
   const room = (await nora.listMeetRooms('upcoming')).find(({ title }) => title === 'Lacquers');
-  await nora.deleteCalendarEvent({ id: room?.calendarEventId ?? '' });
+  await nora.deleteCalendarEvent(room?.calendarEventId ?? '');
   expect(await (await fetch(server.origin + room?.joinPath)).text()).toContain('This meeting was called off.');
   expect((await theo.joinMeet({ room: room?.id ?? '' })).status).toBe('denied');
 });
