@@ -83,8 +83,3 @@ test('neither does what no keyboard writes', async () => {
     answers.push(await knock(door, owner.accessToken, door.rule && sampleOf(door.rule, 'a\0b \ud83d "')));
   expect(answers.filter(({ status }) => status >= 500)).toEqual([]);
 });
-
-test('whoever takes a step or deletes something says what they have seen, and the server looks at it', () => {
-  const blind = doors.filter(({ step }) => step && !/\bstep\b/.test(String(step)));
-  expect(blind.map(({ method, url }) => `${method} ${url}`)).toEqual([]);
-});

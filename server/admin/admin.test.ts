@@ -88,7 +88,7 @@ test('another organisation that gives up the same domain takes nothing from its 
   const { id } = await nora.adminAddDomain('pearl.test');
   publishDomain(store, 'pearl.test');
   await nora.adminVerifyDomain(id, 'dns-txt');
-  removeDomain(store, rival, rivalId);
+  removeDomain(store, rival, rivalId, {});
   expect(listDomains(store, rival)).toEqual([]);
   expect((await nora.adminListDomains()).at(-1)).toMatchObject({ id, verified: true, mailDnsOk: true });
   await nora.adminRemoveDomain(id);

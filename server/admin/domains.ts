@@ -94,7 +94,7 @@ export function setPrimaryDomain(org: Org, id: string) {
   for (const domain of domains(org).all()) domains(org).put({ ...domain, isPrimary: domain.id === id });
 }
 
-export function removeDomain(store: Store, org: Org, id: string, step?: object) {
+export function removeDomain(store: Store, org: Org, id: string, step: object) {
   const { domain, ...about } = find(org, id);
   checkSeen({ verified: about.verified }, step);
   if (about.isPrimary) refuse(409, 'Make another domain the primary one first.');

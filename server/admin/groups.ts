@@ -42,7 +42,7 @@ export function updateGroup(org: Org, id: string, input: output<typeof updateMai
   return view(groups(org).put({ ...before, ...changes }));
 }
 
-export function deleteGroup(org: Org, id: string, step?: object) {
+export function deleteGroup(org: Org, id: string, step: object) {
   checkSeen(getGroup(org, id), step);
   groups(org).remove(id);
 }

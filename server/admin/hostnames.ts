@@ -102,7 +102,7 @@ export function verifyHostname(store: Store, org: Org, user: SessionUser, id: st
   return view(store, hostnames(org).put({ ...hostname, dnsVerified, verifiedAt }));
 }
 
-export function removeHostname(store: Store, org: Org, user: SessionUser, id: string, step?: object) {
+export function removeHostname(store: Store, org: Org, user: SessionUser, id: string, step: object) {
   const hostname = own(org, user, id);
   checkSeen({ dnsVerified: hostname.dnsVerified }, step);
   org.withdraw('hostname', hostname.hostname);

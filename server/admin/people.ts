@@ -121,7 +121,7 @@ export function updatePerson(
   return view(org, users(org).put(person));
 }
 
-export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step?: object) {
+export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step: object) {
   const person = changeable(org, by, id);
   checkSeen(view(org, person), step);
   checkSomebodyStays(org, person);

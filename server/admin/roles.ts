@@ -57,7 +57,7 @@ function checkOthersHeld(people: Person[], { key, name }: Role) {
   refuse(409, `${who} no other role than “${name}”. Change what it allows instead.`);
 }
 
-export function deleteRole(org: Org, id: string, step?: object) {
+export function deleteRole(org: Org, id: string, step: object) {
   const role = findRole(org, id);
   checkSeen(view(org, role), step);
   const { key, isSystem } = role;

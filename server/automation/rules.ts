@@ -39,7 +39,7 @@ export function updateRule(org: Org, user: SessionUser, id: string, input: outpu
   return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }
 
-export function deleteRule(org: Org, id: string, step?: object) {
+export function deleteRule(org: Org, id: string, step: object) {
   checkSeen(stored(org, id), step);
   rules(org).remove(id);
   giveUpDeliveries(org, id);

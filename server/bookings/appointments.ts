@@ -126,7 +126,7 @@ export function changeAppointment(
   if (!isOn(before) && status !== 'cancelled') refuse(409, 'This appointment has been cancelled.');
   const organizer = users(org).find(before.staffId) ?? { ...user, id: before.staffId };
   if (startAt) move(org, organizer, before, instant(startAt));
-  if (status === 'cancelled' && before.eventId) callOffEvent(org, organizer, before.eventId);
+  if (status === 'cancelled' && before.eventId) callOffEvent(org, organizer, before.eventId, {});
   const moved = appointments(org).find(id) ?? before;
   return view(appointments(org).put({ ...moved, status: status ?? moved.status }));
 }

@@ -62,7 +62,7 @@ export function updatePage(store: Store, org: Org, id: string, input: Input) {
   return keep(store, org, changes, before);
 }
 
-export function removePage(org: Org, id: string, step?: object) {
+export function removePage(org: Org, id: string, step: object) {
   const page = needPage(org, id);
   checkSeen(page, step);
   reserveAddress(org, 'booking-page', page.slug);

@@ -25,7 +25,7 @@ export function updateService(org: Org, id: string, input: Input): BookingServic
 }
 
 /** Appointments for it still take place. A page on which guests would find nothing any more is closed first. */
-export function removeService(org: Org, id: string, step?: object) {
+export function removeService(org: Org, id: string, step: object) {
   const service = needService(org, id);
   checkSeen(service, step);
   const isBookable = (serviceId: string) => services(org).find(serviceId)?.active;

@@ -118,7 +118,7 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
 }
 
 /** Deletes an event and tells its people that it is off. */
-export function callOffEvent(org: Org, user: SessionUser, id: string, step?: object) {
+export function callOffEvent(org: Org, user: SessionUser, id: string, step: object) {
   const { title, description, location, startAt, endAt } = getCalendarEvent(org, user, id);
   checkSeen({ title, description, location, startAt, endAt }, step);
   const { told } = tellingOf(org, id);

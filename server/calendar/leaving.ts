@@ -12,6 +12,6 @@ export function handOverEvents(org: Org, leaver: SessionUser, heir: SessionUser)
   for (const event of comingEvents(org, leaver)) {
     const next = event.organizerId === leaver.id ? heirOf(org, event, leaver, heir) : heir;
     if (next) passOn(org, event, leaver, next);
-    else callOffEvent(org, leaver, event.id);
+    else callOffEvent(org, leaver, event.id, {});
   }
 }

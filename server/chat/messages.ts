@@ -158,7 +158,7 @@ export function editMessage(org: Org, user: SessionUser, spaceId: string, id: st
   return changeMessage(org, user, { ...message, body, editedAt: now().toISOString() });
 }
 
-export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string, step?: object) {
+export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string, step: object) {
   const { isManager } = enter(org, user, spaceId).membership;
   // A client that never heard that its message arrived knows only the name that it gave it.
   const [mine] = messages(org).where({ senderId: user.id, clientMessageId: messageId });

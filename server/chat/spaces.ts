@@ -187,7 +187,7 @@ export function leaveSpaces(org: Org, person: SessionUser) {
   }
 }
 
-export function archiveSpace(org: Org, user: SessionUser, id: string, step?: object) {
+export function archiveSpace(org: Org, user: SessionUser, id: string, step: object) {
   const space = manage(org, user, id);
   const refusal = `Somebody has written in “${space.name}” meanwhile.`;
   checkSeen({ lastMessageAt: newestMessage(org, id)?.createdAt ?? null }, step, refusal);

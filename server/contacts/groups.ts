@@ -39,7 +39,7 @@ export function updateGroup(org: Org, user: SessionUser, id: string, changes: ou
   return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
-export function deleteGroup(org: Org, user: SessionUser, id: string, step?: object) {
+export function deleteGroup(org: Org, user: SessionUser, id: string, step: object) {
   checkSeen(stored(org, user, id), step);
   groups(org).remove(id);
 }

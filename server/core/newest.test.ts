@@ -7,7 +7,7 @@ import { fingerprint } from '@/shared/basics/fingerprint';
 
 import { refusal, signIn } from '../testing/client';
 import { startServer, type TestServer } from '../testing/server';
-import { onNewest, withOrigin } from './newest';
+import { checkSeen, onNewest, withOrigin } from './newest';
 
 let server: TestServer;
 let [nora, amara] = [] as unknown as [QvApiClient, QvApiClient];
@@ -82,12 +82,19 @@ test('a name that somebody else has given meanwhile is not replaced unseen', asy
 
 test('a right is asked of what comes of a change, and no handler can ask it of the request', () => {
   const isOff = JSON.stringify({ enabled: fingerprint(false) });
-  const request = () => withOrigin({ id: 'a', enabled: false }, { enabled: false }, isOff) as { enabled: boolean };
+  const request = () =>
+    withOrigin({ id: 'a', enabled: false }, { enabled: false }, isOff) as unknown as { enabled: boolean };
   const [change, early] = [request(), request()];
-  expect(onNewest({ id: 'a', enabled: true }, change)).toEqual({ id: 'a', enabled: true });
+  expect(onNewest({ id: 'a', enabled: true }, change).enabled).toBe(true);
   expect(() => change.enabled).toThrow('“enabled” is read of the request');
   expect(early.enabled).toBe(false);
   expect(() => onNewest({ id: 'a', enabled: true }, early)).toThrow('“enabled” is read of the request');
+});
+
+test('a copy of a step still knows what its sender has seen', () => {
+  const step = withOrigin({}, {}, JSON.stringify({ status: fingerprint('draft') }));
+  expect(() => checkSeen({ status: 'live' }, { ...step })).toThrow('This has changed elsewhere meanwhile.');
+  expect(() => checkSeen({ status: 'draft' }, { ...step })).not.toThrow();
 });
 
 test('nobody learns what a record holds beside the fields that the request may change', async () => {

@@ -3,11 +3,14 @@ import { fingerprint } from '@/shared/basics/fingerprint';
 import { Refusal, refuse } from './refusals';
 
 type Fields = Record<string, unknown>;
-/** What the person had before them, as fingerprints by the names of its fields, and what they send of it. */
-type Origin = { prints: Map<string, string>; sent: Fields };
+/**
+ * What the person had before them, as fingerprints by the names of its fields, what they send of it, and whether the
+ * server has looked at that.
+ */
+type Origin = { prints: Map<string, string>; sent: Fields; isAsked: boolean };
 
-const origins = new WeakMap<object, Origin>();
-const asked = new WeakSet<object>();
+/** The symbol under which a request carries its origin, as on the client: copies keep it, and JSON leaves it out. */
+const ORIGIN = Symbol('origin');
 
 function read(header: string): Origin['prints'] {
   try {
@@ -24,7 +27,7 @@ const readings = new WeakMap<object, Reading>();
 /** Whoever asks a right or a rule of a field that colleagues may have changed has to ask it of what comes of that. */
 function checkReading(names: Iterable<string | symbol>, newest: object) {
   for (const name of names)
-    if (name !== 'id' && Object.hasOwn(newest, name))
+    if (name !== 'id' && name !== ORIGIN && Object.hasOwn(newest, name))
       throw new Error(`“${String(name)}” is read of the request, and onNewest may give another value for it.`);
 }
 
@@ -45,28 +48,27 @@ function guard<Body extends object>(body: Body): Body {
 /** What a request has sent, whatever comes of it: to find what it is about, and never to ask whether somebody may. */
 export const sentIn = <Body extends object>(change: Body) => (readings.get(change)?.body ?? change) as Body;
 
-/** The body of a request, which remembers what it goes on from, as its client says beside it. */
+/** The body of a request, which carries what it goes on from, as its client says beside it. */
 export function withOrigin(body: object, sent: unknown, header: string | string[] | undefined) {
-  const change = guard(body);
-  if (typeof header === 'string') origins.set(change, { prints: read(header), sent: Object(sent) });
-  return change;
+  const prints = typeof header === 'string' ? read(header) : new Map();
+  return guard(Object.assign(body, { [ORIGIN]: { prints, sent: Object(sent), isAsked: false } }));
 }
+
+const NOWHERE: Origin = { prints: new Map(), sent: {}, isAsked: true };
+const originOf = (body: { [ORIGIN]?: Origin }) => body[ORIGIN] ?? NOWHERE;
 
 /** A change that does not ask for the newest record would silently put back what others have made of it. */
-export const isUnasked = (body: object) => !asked.has(body);
-
-function originOf(body: object): Origin {
-  asked.add(body);
-  return origins.get(body) ?? { prints: new Map(), sent: {} };
-}
+export const isUnasked = (body: object) => !originOf(body).isAsked;
 
 /** The fields that somebody else has changed since the person read them. */
-const changedSince = (now: Fields, { prints }: Origin) =>
-  [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
+function changedSince(now: Fields, origin: Origin) {
+  origin.isAsked = true;
+  const isChanged = ([name, print]: [string, string]) => Object.hasOwn(now, name) && fingerprint(now[name]) !== print;
+  return [...origin.prints].filter(isChanged).map(([name]) => name);
+}
 
 /** Whether somebody has changed any of these fields since the person saw them. */
-export const isOvertaken = (newest: object, step: object = {}) =>
-  changedSince(newest as Fields, originOf(step)).length > 0;
+export const isOvertaken = (newest: object, step: object) => changedSince(newest as Fields, originOf(step)).length > 0;
 
 /**
  * Before a step such as "publish", and before something is deleted: nobody lets go out what they have not read, or takes
@@ -74,7 +76,7 @@ export const isOvertaken = (newest: object, step: object = {}) =>
  * refusal names those that have changed, with what they hold now, so give none that the person may not read. A sentence
  * of its own takes the place of that.
  */
-export function checkSeen(newest: object, step: object = {}, refusal?: string) {
+export function checkSeen(newest: object, step: object, refusal?: string) {
   const names = changedSince(newest as Fields, originOf(step));
   if (names.length === 0) return;
   if (refusal) refuse(409, refusal);

@@ -22,7 +22,7 @@ export function convertLead(org: Org, user: SessionUser, id: string, input: outp
 }
 
 /** Takes a deal off the pipeline. A lead that it came from can be put there again. */
-export function deleteDeal(org: Org, id: string, step?: object) {
+export function deleteDeal(org: Org, id: string, step: object) {
   removeDeal(org, id, step);
   forgetHistory(org, id);
   releaseLead(org, id);

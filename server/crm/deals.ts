@@ -160,7 +160,7 @@ export function handOverDeals(org: Org, ownerId: string, heir: SessionUser) {
 export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 
-export function removeDeal(org: Org, id: string, step?: object) {
+export function removeDeal(org: Org, id: string, step: object) {
   const { title, accountName, contactName, contactEmail, ...deal } = view(org, stored(org, id));
   const { amountCents, currency, expectedClose, stageLabel, ownerName, lostReason } = deal;
   const about = { title, accountName, contactName, contactEmail, lostReason };

@@ -43,7 +43,7 @@ export function fillChat(org: Org, owner: SessionUser) {
     if (pinned) pin(org, user, spaceId, message.id, true);
     if (starred) toggleStar(org, owner, spaceId, message.id);
     if (edited) editMessage(org, user, spaceId, message.id, edited);
-    if (deleted) deleteMessage(org, user, spaceId, message.id);
+    if (deleted) deleteMessage(org, user, spaceId, message.id, {});
     said.push(message);
   };
 

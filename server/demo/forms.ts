@@ -37,15 +37,15 @@ function answer(org: Org, formId: string, { ago, lamps, stopped, isMachine, isTe
 /** What Wickford asks people, and what has come of their answers. */
 export function fillForms(store: Store, org: Org) {
   const evening = at(hoursAgo(700), () => write(store, org, EVENING));
-  publishForm(org, evening);
+  publishForm(org, evening, {});
   for (const name of ['Owen Price', 'Greta Holm', 'Kofi Mensah']) answer(org, evening, { ago: 600, name });
   closeForm(org, evening);
 
   const visit = at(hoursAgo(300), () => write(store, org, VISIT));
-  publishForm(org, visit);
+  publishForm(org, visit, {});
   for (const visitor of VISITORS.early) answer(org, visit, visitor);
   updateForm(store, org, visit, { draft: { ...findForm(org, visit).draft, actions: ACTIONS } });
-  publishForm(org, visit);
+  publishForm(org, visit, {});
   for (const visitor of VISITORS.late) answer(org, visit, visitor);
 
   at(hoursAgo(20), () => write(store, org, SURVEY));

@@ -83,7 +83,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     html: letter('We are at the fair from Thursday to Sunday, in hall 4. Bring a picture of your room.'),
     audienceId: fair,
   });
-  deleteAudience(org, fair);
+  deleteAudience(org, fair, {});
   const sent = write(theo, 12, {
     name: 'Studio 2 opens its doors',
     subject: 'On Saturday, Studio 2 is open',
@@ -118,6 +118,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
       html: letter('Piotr Zielinski comes from Warsaw and blows an opal shade in front of you.'),
       audienceId: visitors,
     }),
+    {},
   );
   const spring = write(owner, 1, {
     name: 'Spring catalogue',

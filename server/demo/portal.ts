@@ -19,8 +19,8 @@ import { personAt } from './people';
 const VIEWS: Record<string, number> = { start: 11, stock: 8, orders: 5, photographs: 3 };
 
 function writeGuides(org: Org, portalId: string) {
-  importMarkdown(org, portalId, GUIDES);
-  publishDrafts(org, portalId);
+  importMarkdown(org, portalId, GUIDES, {});
+  publishDrafts(org, portalId, {});
   for (const { id, ...page } of listPages(org, portalId))
     if (page.path.endsWith('trade-prices'))
       savePage(org, id, accept(savePortalPageSchema, { ...page, audience: 'partner' }));
@@ -65,11 +65,11 @@ export function fillPortals(store: Store, org: Org) {
   describeApi(org, trade);
   readGuides(org, trade);
 
-  importMarkdown(org, trade, RETURNS);
+  importMarkdown(org, trade, RETURNS, {});
   const pageIds = listPages(org, trade).flatMap(({ id, status }) => (status === 'draft' ? id : []));
   const { id: branch } = createBranch(org, trade, { name: 'Returns', pageIds });
   addReview(org, personAt(org, 'Maya'), branch, { decision: 'comment', body: 'Does the driver go to Scotland, too?' });
 
   const studio = create({ name: 'Inside the lamps', slug: 'wickford-inside', accessMode: 'internal' });
-  importMarkdown(org, studio, INTERNAL);
+  importMarkdown(org, studio, INTERNAL, {});
 }

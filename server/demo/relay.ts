@@ -63,7 +63,7 @@ export function fillRelay(store: Store, org: Org) {
     const { id } = addDomain(store, org, 'mail.wickford.test');
     publishDomain(store, 'mail.wickford.test');
     verifyDomain(store, org, id);
-    revoke(org, createKey(org, amara, { label: 'Old till', scopes: ['send'], allowIps: [] }).id, 'key');
+    revoke(org, createKey(org, amara, { label: 'Old till', scopes: ['send'], allowIps: [] }).id, 'key', {});
     createKey(org, amara, { label: 'Shop', scopes: ['send', 'read'], allowIps: [] });
     const { id: benchId } = createKey(org, amara, { label: '', scopes: ['send'], allowIps: [] });
     patchKey(org, amara, benchId, { label: 'Workshop printer' });

@@ -142,7 +142,7 @@ function openStore(store: Store, org: Org, owner: SessionUser) {
   const { id, hostname } = addHostname(store, org, owner, accept(addCustomHostnameSchema, address));
   publishDomain(store, hostname);
   at(hoursAgo(1), () => verifyHostname(store, org, owner, id));
-  publishStore(org, true);
+  publishStore(org, true, {});
   return wares;
 }
 

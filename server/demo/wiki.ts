@@ -33,7 +33,7 @@ export function fillWiki(org: Org, owner: SessionUser, colleague: SessionUser) {
     for (const [title, body, days, isPublished] of pages)
       at(daysAgo(days), () => {
         const { id } = createPage(org, writer, { spaceId, title, body });
-        if (isPublished) publishPage(org, writer, id);
+        if (isPublished) publishPage(org, writer, id, {});
         countView(org, owner, id);
       });
   };

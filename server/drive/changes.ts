@@ -112,7 +112,7 @@ function erase(org: Org, user: SessionUser, node: StoredNode, isKept = false) {
   nodes(org).remove(node.id);
 }
 
-export function deleteNode(org: Org, user: SessionUser, id: string, step?: object) {
+export function deleteNode(org: Org, user: SessionUser, id: string, step: object) {
   const { node, path } = reachWhole(org, user, id);
   if (!isTrashed(path)) refuse(409, `“${node.name}” is not in the trash, so it can't be deleted for good.`);
   const { name, trashedAt, updatedAt } = node;
@@ -122,7 +122,7 @@ export function deleteNode(org: Org, user: SessionUser, id: string, step?: objec
 }
 
 /** Empties the trash. What also holds things of others stays. */
-export function emptyTrash(org: Org, user: SessionUser, step?: object) {
+export function emptyTrash(org: Org, user: SessionUser, step: object) {
   const ids = listDrive(org, user, { view: 'trash' }).nodes.map(({ id }) => id);
   checkSeen({ ids }, step, 'Something else is in the trash by now. Look at it again, then empty it.');
   for (const id of ids) {

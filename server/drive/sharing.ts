@@ -125,7 +125,7 @@ export function closeLink(org: Org, node: StoredNode) {
   nodes(org).put({ ...node, linkToken: null });
 }
 
-export function revokePublicLink(org: Org, user: SessionUser, id: string, step?: object) {
+export function revokePublicLink(org: Org, user: SessionUser, id: string, step: object) {
   const { node } = reach(org, user, id, 'editor');
   if (node.linkToken) {
     const refusal = 'This link has been replaced by another one meanwhile. Look at it again, then turn it off.';

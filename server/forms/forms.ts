@@ -67,7 +67,7 @@ export function updateForm(store: Store, org: Org, id: string, input: output<typ
 }
 
 /** Publishes a form under the next number. The first is that of the draft. */
-export function publishForm(org: Org, id: string, step?: object): FormRecord {
+export function publishForm(org: Org, id: string, step: object): FormRecord {
   const form = findForm(org, id);
   checkSeen({ name: form.name, status: form.status, draft: form.draft }, step);
   const version = form.published ? form.version + 1 : form.version;
@@ -78,7 +78,7 @@ export function publishForm(org: Org, id: string, step?: object): FormRecord {
 export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...findForm(org, id), status: 'closed' });
 
 /** Takes a form away with its responses. What these have created stays. */
-export function removeForm(org: Org, id: string, step?: object) {
+export function removeForm(org: Org, id: string, step: object) {
   const { name, status, draft, slugs } = findForm(org, id);
   checkSeen({ name, status, draft }, step);
   for (const slug of slugs) reserveAddress(org, ADDRESS, slug);

@@ -119,13 +119,13 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
   );
 }
 
-export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step?: object) {
+export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step: object) {
   const message = findCopy(org, user, id);
   checkSeen(writtenAt(message), step, WRITTEN_ON);
   return view(putCopy(org, { ...message, folder }));
 }
 
-export function purgeMail(org: Org, user: SessionUser, id: string, step?: object) {
+export function purgeMail(org: Org, user: SessionUser, id: string, step: object) {
   const message = findCopy(org, user, id);
   if (message.folder !== 'trash') refuse(409, "This message is not in the trash, so it can't be deleted for good.");
   const { subject, snippet } = message;

@@ -67,7 +67,7 @@ export function* copyAudience(org: Org, id: string): Generator<void, Audience> {
 export const keepCopy = (org: Org, copy: Audience) => view(org, audiences(org).put(copy));
 
 /** Deletes an audience. Its people stay in Campaigns, and what used the list says that it needs another one. */
-export function deleteAudience(org: Org, id: string, step?: object) {
+export function deleteAudience(org: Org, id: string, step: object) {
   checkSeen(view(org, findAudience(org, id)), step);
   audiences(org).remove(id);
   turnOffFlowsFor(org, id);

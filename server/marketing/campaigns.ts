@@ -115,7 +115,7 @@ export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {
   return issues.flatMap((detail) => (detail ? [{ detail }] : []));
 }
 
-export function approveCampaign(org: Org, user: SessionUser, id: string, step?: object) {
+export function approveCampaign(org: Org, user: SessionUser, id: string, step: object) {
   const campaign = findCampaign(org, id);
   checkSeen({ ...campaign, segmentJson: segmentOf(org, campaign) }, step);
   if (campaign.status === 'sent') hasBeenSent();
@@ -128,7 +128,7 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step?: 
 
 const SENT_MEANWHILE = 'This campaign has been sent meanwhile. Deleted now, it would not reach everybody.';
 
-export function deleteCampaign(org: Org, id: string, step?: object) {
+export function deleteCampaign(org: Org, id: string, step: object) {
   const { status, ...content } = view(org, findCampaign(org, id));
   checkSeen({ status }, step, status === 'sent' ? SENT_MEANWHILE : undefined);
   checkSeen(content, step);
@@ -158,7 +158,7 @@ export function changeNote(org: Org, campaignId: string, id: string, input: { bo
   notes(org).put({ ...note, ...onNewest(note, input) });
 }
 
-export function deleteNote(org: Org, campaignId: string, id: string, step?: object) {
+export function deleteNote(org: Org, campaignId: string, id: string, step: object) {
   checkSeen(findNote(org, campaignId, id), step);
   notes(org).remove(id);
 }

@@ -56,7 +56,7 @@ function checkStart(org: Org, { definitionJson }: MarketingFlow) {
 }
 
 /** Deletes a flow. Whoever is on their way through it gets nothing more of it. */
-export function deleteFlow(org: Org, id: string, step?: object) {
+export function deleteFlow(org: Org, id: string, step: object) {
   checkSeen(view(findFlow(org, id)), step);
   flows(org).remove(id);
   runs(org).removeWhere({ flowId: id });

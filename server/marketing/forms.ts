@@ -32,7 +32,7 @@ export function saveForm(org: Org, form: output<typeof saveFormSchema>): SignupF
   return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }));
 }
 
-export function deleteForm(org: Org, id: string, step?: object) {
+export function deleteForm(org: Org, id: string, step: object) {
   checkSeen(findForm(org, id), step);
   forms(org).remove(id);
 }

@@ -177,7 +177,7 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 }
 
 /** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
-export function deleteSubscriber(org: Org, id: string, step?: object) {
+export function deleteSubscriber(org: Org, id: string, step: object) {
   const person = findSubscriber(org, id);
   checkSeen(showPeople(org, [person])[0] ?? person, step);
   keepFormer(org, id, person.email);

@@ -184,7 +184,7 @@ onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) 
 export const restoreNote = (org: Org, user: SessionUser, id: string) =>
   void notes(org).put({ ...ownNote(org, user, id), trashedAt: null });
 
-export function deleteNote(org: Org, user: SessionUser, id: string, step?: object) {
+export function deleteNote(org: Org, user: SessionUser, id: string, step: object) {
   const { title, checklist, revisionCount, trashedAt } = ownNote(org, user, id);
   if (!trashedAt) refuse(409, 'Move this note to the trash first.');
   checkSeen({ title, checklist }, step);

@@ -26,7 +26,7 @@ function checkPublishing(org: Org, portalId: string) {
 }
 
 /** Refuses to publish for everybody what was meant for colleagues: the portal may have been opened meanwhile. */
-export function checkReaders(org: Org, portalId: string, step?: object) {
+export function checkReaders(org: Org, portalId: string, step: object) {
   const refusal = 'Everybody can read this portal by now. If that is right, try again.';
   if (isOpen(needPortal(org, portalId))) checkSeen({ isOpen: true }, step, refusal);
 }
@@ -69,7 +69,7 @@ export function savePage(org: Org, id: string, input: PageInput) {
   return write(org, after);
 }
 
-export function deletePage(org: Org, id: string, step?: object) {
+export function deletePage(org: Org, id: string, step: object) {
   checkSeen(needPage(org, id), step);
   pages(org).remove(id);
 }
@@ -79,7 +79,7 @@ export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
   for (const page of drafts) pages(org).put({ ...page, status: 'published' });
 }
 
-export function publishDrafts(org: Org, portalId: string, step?: object) {
+export function publishDrafts(org: Org, portalId: string, step: object) {
   const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' }, { by: 'path' });
   checkSeen({ drafts: drafts.map(asListed) }, step);
   checkReaders(org, portalId, step);

@@ -67,7 +67,7 @@ export function replacedBy(org: Org, id: string, markdown: string): PortalDocPag
 }
 
 /** Imports all of a text or, if anything in it cannot be read, none. */
-export function importMarkdown(org: Org, id: string, markdown: string, step?: object): PortalImportResult {
+export function importMarkdown(org: Org, id: string, markdown: string, step: object): PortalImportResult {
   const { id: portalId } = needPortal(org, id);
   checkSeen({ replaced: replacedBy(org, id, markdown) }, step);
   const { sections, moves } = read(markdown);
@@ -82,7 +82,7 @@ export const listRedirects = (org: Org, portalId: string) =>
     .where({ portalId: needPortal(org, portalId).id })
     .map(({ portalId: _, ...redirect }) => redirect);
 
-export function deleteRedirect(org: Org, id: string, step?: object) {
+export function deleteRedirect(org: Org, id: string, step: object) {
   checkSeen(redirects(org).need(id, 'This redirect no longer exists.'), step);
   redirects(org).remove(id);
 }

@@ -63,7 +63,7 @@ export function addReview(org: Org, user: SessionUser, branchId: string, review:
 }
 
 /** Publishes the pages of a branch that somebody has approved. */
-export function mergeBranch(org: Org, id: string, step?: object) {
+export function mergeBranch(org: Org, id: string, step: object) {
   const branch = needBranch(org, id);
   if (branch.merged) refuse(409, `“${branch.name}” has been merged already.`);
   if (!isApproved(org, branch))

@@ -56,7 +56,7 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
   portals(org).put({ ...before, ...changes, ...changeHostname(store, before, domain) });
 }
 
-export function deletePortal(store: Store, org: Org, id: string, step?: object) {
+export function deletePortal(store: Store, org: Org, id: string, step: object) {
   const portal = needPortal(org, id);
   const { health: _, domainStatus: __, domainDetail: ___, ...seen } = view(org, portal);
   checkSeen(seen, step);

@@ -91,7 +91,7 @@ export function createEntry(org: Org, id: string, input: output<typeof createPor
   });
 }
 
-export function deleteEntry(org: Org, id: string, step?: object) {
+export function deleteEntry(org: Org, id: string, step: object) {
   checkSeen(changelog(org).need(id, 'This entry no longer exists.'), step);
   changelog(org).remove(id);
 }

@@ -94,7 +94,7 @@ export function patchKey(org: Org, by: SessionUser, id: string, input: output<ty
   credentials(org).put({ ...before, label, ...reach });
 }
 
-export function revoke(org: Org, id: string, kind: Credential['kind'], step?: object) {
+export function revoke(org: Org, id: string, kind: Credential['kind'], step: object) {
   const credential = find(org, id, kind);
   const { label, scopes } = credential;
   checkSeen({ label, scopes }, step);

@@ -68,7 +68,7 @@ export function verifyDomain(store: Store, org: Org, id: string): RelayDomain {
   return view(org, domains(org).put({ ...domain, verifiedAt, verifyNote }));
 }
 
-export function removeDomain(store: Store, org: Org, id: string, step?: object) {
+export function removeDomain(store: Store, org: Org, id: string, step: object) {
   const { domain, verifiedAt } = find(org, id);
   checkSeen({ verifiedAt }, step);
   forgetRecords(store, recordsOf(org, domain));

@@ -90,7 +90,7 @@ test('what another organization does with the same domain changes nothing here',
   const { id: theirs } = addDomain(store, others, 'post.brass.test');
   const { id: ours } = await ada.addRelayDomain('post.brass.test');
   publishDomain(store, 'post.brass.test');
-  removeDomain(store, others, theirs);
+  removeDomain(store, others, theirs, {});
   expect((await ada.verifyRelayDomain(ours)).verifiedAt).not.toBeNull();
   await ada.deleteRelayDomain(ours);
 });

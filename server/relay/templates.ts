@@ -51,7 +51,7 @@ export function restoreTemplate(org: Org, id: string, step: { index: number }): 
   return templates(org).put({ ...template, ...version, versions: [contentOf(template), ...others] });
 }
 
-export function deleteTemplate(org: Org, id: string, step?: object) {
+export function deleteTemplate(org: Org, id: string, step: object) {
   const { versions: _, ...template } = findTemplate(org, id);
   checkSeen(template, step);
   templates(org).remove(id);

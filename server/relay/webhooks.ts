@@ -37,7 +37,7 @@ export function replayWebhook(org: Org, id: string) {
   retryDeliveries(org, id);
 }
 
-export function deleteWebhook(org: Org, id: string, step?: object) {
+export function deleteWebhook(org: Org, id: string, step: object) {
   checkSeen(view(find(org, id)), step);
   webhooks(org).remove(id);
   forgetDeliveries(org, id);

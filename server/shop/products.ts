@@ -98,7 +98,7 @@ export function updateProduct(org: Org, id: string, input: output<typeof updateS
   return view(org, product);
 }
 
-export function deleteProduct(org: Org, id: string, step?: object) {
+export function deleteProduct(org: Org, id: string, step: object) {
   checkSeen(getProduct(org, id), step);
   products(org).remove(id);
   variants(org).removeWhere({ productId: id });

@@ -39,7 +39,7 @@ export function shopRoutes(on: MemberDoors) {
   on.post('/shop/store', createShopStoreSchema, ({ org, body }) => createStore(org, body));
   on.patch('/shop/store', updateShopStoreSchema, ({ org, body }) => updateStore(org, body));
   on.post('/shop/store/publish', ({ org, step }) => publishStore(org, true, step));
-  on.unseen(CAN_BE_UNDONE).post('/shop/store/unpublish', ({ org }) => publishStore(org, false));
+  on.unseen(CAN_BE_UNDONE).post('/shop/store/unpublish', ({ org }) => publishStore(org, false, {}));
 
   on.get('/shop/products', ({ org }) => ({ products: listProducts(org) }));
   on.post('/shop/products', createShopProductSchema, ({ org, body }) => createProduct(org, body));

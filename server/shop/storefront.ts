@@ -67,7 +67,7 @@ export function updateStore(org: Org, changes: output<typeof updateShopStoreSche
  * Opens or closes a store. It opens once it has all that buyers need, and stays open when something of that goes later,
  * unless that is its address.
  */
-export function publishStore(org: Org, published: boolean, step?: object) {
+export function publishStore(org: Org, published: boolean, step: object) {
   const { checks: _, ...seen } = showStore(org) ?? {};
   checkSeen(seen, step);
   const store = currentStore(org) ?? storeOf(org);

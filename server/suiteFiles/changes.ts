@@ -67,7 +67,7 @@ export function trashFile(org: Org, user: SessionUser, kind: Kind, id: string) {
 export const restoreFile = (org: Org, user: SessionUser, kind: Kind, id: string) =>
   void filesOf(org, kind).put({ ...reach(org, user, kind, id, 'owner'), trashedAt: null });
 
-export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string, step?: object) {
+export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string, step: object) {
   const { bodyId, title, trashedAt } = reach(org, user, kind, id, 'owner');
   if (!trashedAt) refuse(409, `“${title}” is not in the trash, so it can't be deleted for good.`);
   checkSeen(

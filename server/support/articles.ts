@@ -37,7 +37,7 @@ export function updateArticle(org: Org, id: string, changes: output<typeof updat
   return keep(org, after);
 }
 
-export function deleteArticle(org: Org, id: string, step?: object) {
+export function deleteArticle(org: Org, id: string, step: object) {
   const { updatedAt: _, ...article } = getArticle(org, id);
   checkSeen(article, step);
   articles(org).remove(id);

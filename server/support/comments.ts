@@ -43,7 +43,7 @@ export function openTicket(org: Org, user: SessionUser, id: string): TicketWithC
   }
 }
 
-export function deleteTicket(org: Org, id: string, step?: object) {
+export function deleteTicket(org: Org, id: string, step: object) {
   const { status, updatedAt } = findTicket(org, id);
   checkSeen({ status }, step);
   checkSeen({ updatedAt }, step, 'Somebody has worked on this ticket meanwhile. Read it again, then delete it.');

@@ -26,7 +26,7 @@ export function updateMacro(org: Org, id: string, changes: output<typeof updateM
   return macros(org).put({ ...before, ...onNewest(before, changes) });
 }
 
-export function deleteMacro(org: Org, id: string, step?: object) {
+export function deleteMacro(org: Org, id: string, step: object) {
   checkSeen(stored(org, id), step);
   macros(org).remove(id);
 }

@@ -24,7 +24,7 @@ export function updateRule(org: Org, id: string, input: output<typeof updateAuto
   return rules(org).put(after);
 }
 
-export function deleteRule(org: Org, id: string, step?: object) {
+export function deleteRule(org: Org, id: string, step: object) {
   checkSeen(stored(org, id), step);
   rules(org).remove(id);
 }

@@ -106,7 +106,7 @@ const READERS: Record<StoredSpace['visibility'], string> = {
 };
 
 /** Refuses to publish for others what was meant for a few: the space may have been opened meanwhile. */
-const checkReaders = ({ visibility }: StoredSpace, step?: object) =>
+const checkReaders = ({ visibility }: StoredSpace, step: object) =>
   checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. If that is right, try again.`);
 
 /** Keeps what somebody has written. Readers see it when it is published, and until then what was published before. */
@@ -128,7 +128,7 @@ export function savePage(
 }
 
 /** Publishes a page. Where its space wants approval, only the owner can, and others hand it in, as often as they like. */
-export function publishPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
+export function publishPage(org: Org, user: SessionUser, id: string, step: object): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen({ title: page.title, body: page.body }, step);
   checkReaders(space, step);
@@ -137,7 +137,7 @@ export function publishPage(org: Org, user: SessionUser, id: string, step?: obje
 }
 
 /** Says that a page is still true. */
-export function verifyPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
+export function verifyPage(org: Org, user: SessionUser, id: string, step: object): StoredPage {
   const { page } = writablePage(org, user, id);
   checkSeen({ title: page.title, body: page.body }, step);
   if (page.status !== 'published') refuse(409, 'Publish this page first.');
