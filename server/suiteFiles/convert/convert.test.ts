@@ -192,7 +192,9 @@ test('a letter keeps words that run from right to left, also in its notes, and t
   const note = `<w:footnote w:id="2">${paragraph(`<w:bdo w:val="rtl">${run('ملاحظة')}</w:bdo>`)}</w:footnote>`;
   const oval = `<w:r><w:pict><v:oval><v:textbox><w:txbxContent>${paragraph(run('Paid'))}</w:txbxContent></v:textbox></v:oval></w:pict></w:r>`;
   const file = letter(
-    paragraph(`<w:dir w:val="rtl">${run('مصباح')}</w:dir><w:r><w:footnoteReference w:id="2"/></w:r>`) +
+    paragraph(
+      `<w:dir w:val="rtl">${run('مصباح')}</w:dir><w:r><w:footnoteReference w:id="2"/><w:footnoteReference w:id="9"/></w:r>`,
+    ) +
       paragraph(oval) +
       paragraph('<w:r><w:drawing><a:graphic><dgm:relIds r:dm="r2"/></a:graphic></w:drawing></w:r>'),
     [
@@ -542,6 +544,7 @@ test.each([
   ['letter.xlsx', KINDS.sheets, letter(''), 'There are no sheets in this file.'],
   ['russian.csv', KINDS.sheets, Buffer.from('cbe0ecefe02c3132', 'hex'), 'Save it as UTF-8 and try again.'],
   ['picture.csv', KINDS.sheets, text('PNG\0'), '“picture.csv” cannot be read. It may be damaged.'],
+  ['wide.csv', KINDS.sheets, text(`${','.repeat(256)}7`), '“Sheet1” goes on to cell IW1, and sheets end at IV10000.'],
   ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
   ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],
   ['entity.odp', KINDS.slides, office({ 'content.xml': '<!DOCTYPE x>' }), 'This file cannot be opened here.'],

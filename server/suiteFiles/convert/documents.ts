@@ -5,6 +5,7 @@ import { escapeHtml } from '@/shared/basics/html';
 
 import { markAlignment, withAlignment } from './alignment';
 import { withBoxes } from './boxes';
+import { withoutLooseEnds } from './looseEnds';
 import { markNumbers, withNumbers } from './numbering';
 import { diagramLines, linksOf, partReader } from './parts';
 import { richDocFromHtml } from './richText';
@@ -80,7 +81,7 @@ export async function readDocx(bytes: Uint8Array) {
     size += picture.length;
     return { src: `data:${image.contentType};base64,${picture}` };
   });
-  const files = unpack(bytes);
+  const files = withoutLooseEnds(unpack(bytes));
   const read = partReader(files);
   const [numbering, styles] = [read('word/numbering.xml'), read('word/styles.xml')];
   for (const [name, file] of Object.entries(files)) {

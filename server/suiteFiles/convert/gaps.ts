@@ -8,16 +8,14 @@ import { placeOf } from './workbook';
 
 type Files = Record<string, Uint8Array>;
 
-const [LINKS, STYLES] = ['xl/_rels/workbook.xml.rels', 'xl/styles.xml'];
-
-const changed = (file: Uint8Array | undefined, change: (text: string) => string) =>
-  strToU8(change(strFromU8(file ?? new Uint8Array())));
+/** Whether a part is a sheet. The folders have these names nearly everywhere, though any others would do as well. */
+export const isSheet = (name: string) => /(^|\/)(worksheets\/[^/]+|sheet\d*)\.xml$/.test(name);
 
 /** Drops references to parts that are not there: some programs name a sheet of styles that they have not written. */
-const withoutLooseEnds = (files: Files) => (text: string) =>
+const withoutLooseEnds = (files: Files, folder: string) => (text: string) =>
   text.replace(/<Relationship\s[^<>]*>/g, (link) => {
     const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
-    return posix.resolve('/xl', target).slice(1) in files ? link : '';
+    return posix.resolve('/', folder, target).slice(1) in files ? link : '';
   });
 
 const withPlainDates = (text: string) => text.replace(/(<(?:\w+:)?workbookPr\s[^<>]*date1904=)"true"/, '$1"1"');
@@ -56,15 +54,20 @@ const withEasternDays = (text: string) =>
     return `${tag}<${prefix}numFmts>${formats}</${prefix}numFmts>`;
   });
 
-/** A workbook with all that the library needs, and that not every program writes. */
-export function withoutGaps(files: Files): Files {
-  const whole: Files = { ...files, [LINKS]: changed(files[LINKS], withoutLooseEnds(files)) };
-  if (files[STYLES]) whole[STYLES] = changed(files[STYLES], withEasternDays);
-  for (const [name, file] of Object.entries(files)) {
-    if (!/^xl\/(workbook|worksheets\/.+)\.xml$/.test(name)) continue;
-    const text = strFromU8(file);
-    const filled = withPlainDates(withPlaces(withUsualIds(text)));
-    if (filled !== text) whole[name] = strToU8(filled);
-  }
-  return whole;
+/** What has to be mended in a part, if anything. */
+function mendFor(name: string, files: Files): ((text: string) => string) | undefined {
+  const { dir, base } = posix.parse(name);
+  if (base === 'workbook.xml.rels') return withoutLooseEnds(files, posix.dirname(dir));
+  if (base === 'styles.xml') return withEasternDays;
+  if (base !== 'workbook.xml' && !isSheet(name)) return undefined;
+  return (text) => withPlainDates(withPlaces(withUsualIds(text)));
 }
+
+/** A workbook with all that the library needs, and that not every program writes. */
+export const withoutGaps = (files: Files): Files =>
+  Object.fromEntries(
+    Object.entries(files).map(([name, file]) => {
+      const mend = mendFor(name, files);
+      return [name, mend ? strToU8(mend(strFromU8(file))) : file];
+    }),
+  );

@@ -36,6 +36,7 @@ function oldBook(...globals: Buffer[]) {
     record(0x0204, 0, 0, 0, 'Harbour'),
     // 240.5, from row 3 and column 2 of the first sheet that is referred to.
     record(0x0006, 0, 1, 0, price, 0, 0, 0, 7, Buffer.from([0x5a, 0, 0, 2, 0, 1, 0])),
+    record(0x0006, 0, 2, 0, price, 0, 0, 0, 5, Buffer.from([0x02, 2, 0, 1, 0])), // From a table of what-ifs, which no formula can say.
   ];
   const stream = [head, sheet(head.length + sheet(0).length + end.length), end, begin(16), ...cells, end];
   CFB.utils.cfb_add(file, '/Workbook', Buffer.concat(stream));
@@ -45,7 +46,7 @@ function oldBook(...globals: Buffer[]) {
 test('an old workbook keeps its figures, and what it took from another one is not looked for in its own sheets', async () => {
   const other = record(0x01ae, 1, '\x01\x03archive\x03Prices.xls', 'Lamps');
   expect(await cellsIn(oldBook(other, record(0x0017, 1, 0, 0, 0)))).toEqual([
-    { 0: { 0: { v: 'Harbour' }, 1: { f: "='[Prices.xls]Lamps'!$B$3", v: 240.5 } } },
+    { 0: { 0: { v: 'Harbour' }, 1: { f: "='[Prices.xls]Lamps'!$B$3", v: 240.5 }, 2: { v: 240.5 } } },
   ]);
   await expect(cellsIn(oldBook(record(0x002f, 0, 1, 1)))).rejects.toThrow('This file has a password.');
 });
@@ -62,3 +63,11 @@ test.each([
 ])('a %s that goes by the name of a workbook is opened as well', async (_, text, v) =>
   expect(await cellsIn(Buffer.from(text))).toEqual([{ 0: { 0: { v: 'Harbour' }, 1: { v } } }]),
 );
+
+test('a sheet keeps its name, however long that is', async () => {
+  const name = 'Lamps that were sold at the fair in Wickford';
+  const sheet = `<Worksheet ss:Name="${name}"><Table><Row><Cell><Data ss:Type="Number">7</Data></Cell></Row></Table></Worksheet>`;
+  const file = Buffer.from(`<?xml version="1.0"?><Workbook xmlns="${XML}" xmlns:ss="${XML}">${sheet}</Workbook>`);
+  const { sheets } = (await convert(KINDS.sheets, 'Budget.xls', file)).body as Workbook;
+  expect(sheets['sheet-1']).toMatchObject({ name, cellData: { 0: { 0: { v: 7 } } } });
+});

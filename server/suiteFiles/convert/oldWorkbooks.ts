@@ -3,23 +3,47 @@ import { read, set_cptable, utils, type WorkBook, write } from '@e965/xlsx';
 import { partIn } from './oldFiles';
 import { readText } from './texts';
 import { refuseSealed } from './unpack';
-import { MOST_COLUMNS, MOST_ROWS } from './workbook';
-import { readTable, readXlsx, tooLarge } from './workbooks';
+import { checkPlace, readTable, readXlsx } from './workbooks';
 
 const AS_WRITTEN = { cellNF: true, cellText: false, cellHTML: false };
 
-function asXlsx(book: WorkBook): Uint8Array {
-  for (const sheet of Object.values(book.Sheets)) {
+/** Reads a workbook without its formulas where the library knows one of them not at all. */
+function readBook(data: Buffer | string, type: 'buffer' | 'string') {
+  try {
+    return read(data, { ...AS_WRITTEN, type });
+  } catch {
+    return read(data, { ...AS_WRITTEN, type, cellFormula: false });
+  }
+}
+
+/** What the library writes in place of a part of a formula that it can't read. */
+const UNREAD = /(?<!["\w])undefined(?!["\w])/;
+
+/** The library refuses to write longer names, which some programs give to sheets. */
+const LONGEST_NAME = 31;
+
+async function convertBook(book: WorkBook, title: string) {
+  const names = [...book.SheetNames];
+  for (const [index, name] of names.entries()) {
+    const sheet = book.Sheets[name] ?? {};
     const end = { r: 0, c: 0 };
-    for (const name of Object.keys(sheet)) {
-      const { r, c } = name.startsWith('!') ? end : utils.decode_cell(name);
+    for (const [place, cell] of Object.entries(sheet)) {
+      if (place.startsWith('!')) continue;
+      const { r, c } = utils.decode_cell(place);
+      checkPlace(name, r, c);
       [end.r, end.c] = [Math.max(end.r, r), Math.max(end.c, c)];
+      if (UNREAD.test(cell.f)) delete cell.f;
     }
-    if (end.r >= MOST_ROWS || end.c >= MOST_COLUMNS) tooLarge();
     // Sheets often claim to be larger, and the library would go through all of that.
     sheet['!ref'] = utils.encode_range({ s: { r: 0, c: 0 }, e: end });
+    if (name.length <= LONGEST_NAME) continue;
+    const short = `${name.slice(0, 20)} ${index}`;
+    book.SheetNames[index] = short;
+    book.Sheets[short] = sheet;
   }
-  return write(book, { type: 'buffer', bookType: 'xlsx' });
+  const made = await readXlsx(write(book, { type: 'buffer', bookType: 'xlsx' }), title);
+  for (const [index, name] of names.entries()) Object.assign(made.sheets[made.sheetOrder[index] ?? ''] ?? {}, { name });
+  return made;
 }
 
 /**
@@ -58,7 +82,7 @@ function markOthers(stream: Buffer) {
 async function readStream(stream: Buffer, title: string) {
   set_cptable(await import('@e965/xlsx/dist/cpexcel.full.mjs')); // The character sets of before 1997, which take long to load.
   const others = markOthers(stream);
-  const book = await readXlsx(asXlsx(read(stream, { ...AS_WRITTEN, type: 'buffer' })), title);
+  const book = await convertBook(readBook(stream, 'buffer'), title);
   for (const { cellData } of others.length > 0 ? Object.values(book.sheets) : [])
     for (const cell of Object.values(cellData).flatMap((row) => Object.values(row)))
       for (const [marked, name] of others) if (cell.f) cell.f = cell.f.replaceAll(marked, name);
@@ -88,6 +112,6 @@ export async function readXls(bytes: Uint8Array, title: string) {
     return String(failure).includes('password') ? refuseSealed() : Promise.reject(failure);
   }
   const text = readText(bytes);
-  if (isXml(text)) return readXlsx(asXlsx(read(text, { ...AS_WRITTEN, type: 'string' })), title);
+  if (isXml(text)) return convertBook(readBook(text, 'string'), title);
   return /^\s*</.test(text) ? readTable(',')(tablesIn(text), title) : readTable()(bytes, title);
 }

@@ -3,28 +3,33 @@ import { zipSync } from 'fflate';
 import { format, getFormatDateInfo, isPercentFormat } from 'numfmt';
 import Papa from 'papaparse';
 
-import type { SheetCell, WorkbookSheet } from '@/shared';
-import { partOf } from '@/shared/workbook';
+import type { SheetCell } from '@/shared';
+import { cellName, partOf } from '@/shared/workbook';
 
 import { refuse } from '../../core/refusals';
 import { habitsOf, readField } from './fields';
 import { withoutNames } from './formulas';
-import { withoutGaps } from './gaps';
+import { isSheet, withoutGaps } from './gaps';
 import { withOwnCells } from './ownCells';
 import { readText } from './texts';
 import { unpack } from './unpack';
 import { commentsIn, linkFormula, nameDrawings } from './unseen';
-import { MOST_COLUMNS, MOST_ROWS, placeOf, workbookOf } from './workbook';
-
-type Cells = WorkbookSheet['cellData'];
+import { MOST_COLUMNS, MOST_ROWS, type NamedCells, placeOf, workbookOf } from './workbook';
 
 const MOST_CELLS = 500_000;
-export const tooLarge = () => refuse(413, 'This spreadsheet is too large to edit here.');
+const tooLarge = (reason = '') => refuse(413, `This spreadsheet is too large to edit here.${reason}`);
 
-function put(cells: Cells, row: number, column: number, cell: SheetCell) {
-  if (row >= MOST_ROWS || column >= MOST_COLUMNS) tooLarge();
-  cells[row] ??= {};
-  cells[row][column] = cell;
+/** Refuses cells that lie further out than a sheet can be here. One of them is often there by mistake. */
+export function checkPlace(sheet: string, row: number, column: number) {
+  if (row < MOST_ROWS && column < MOST_COLUMNS) return;
+  const last = cellName(MOST_ROWS - 1, MOST_COLUMNS - 1);
+  tooLarge(` “${sheet}” goes on to cell ${cellName(row, column)}, and sheets end at ${last}.`);
+}
+
+function put({ name, cellData }: NamedCells, row: number, column: number, cell: SheetCell) {
+  checkPlace(name, row, column);
+  cellData[row] ??= {};
+  cellData[row][column] = cell;
 }
 
 /** The longest format that is read. People make none of more characters, and it would take long. */
@@ -72,7 +77,7 @@ function shown(value: number, pattern: string | undefined, isFrom1904: boolean) 
 function checkCells(files: Record<string, Uint8Array>) {
   let count = 0;
   for (const [name, { buffer, byteOffset, length }] of Object.entries(files)) {
-    if (!name.startsWith('xl/worksheets/')) continue;
+    if (!isSheet(name)) continue;
     const sheet = Buffer.from(buffer, byteOffset, length);
     for (let at = sheet.indexOf('</c>'); at >= 0; at = sheet.indexOf('</c>', at + 4))
       if (++count > MOST_CELLS) tooLarge();
@@ -89,7 +94,7 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
   const isFrom1904 = book.calculationProperties?.epoch === 1904;
   const sheets = book.sheets.map((sheet) => {
     const { name, cells = {} } = sheet;
-    const cellData: Cells = {};
+    const made: NamedCells = { name, cellData: {} };
     for (const [place, cell] of Object.entries(cells)) {
       const { row, column } = placeOf(place);
       const { v: value, f: formula, l: address, s: style } = cell ?? {};
@@ -101,16 +106,16 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
       if (formula || isPart) {
         const plain = inCells(String(formula), { sheet: name, row, column });
         const f = isPart ? partOf(first) : `=${cell?.F ? plain : withOwnCells(plain)}`;
-        put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
+        put(made, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
       } else if (v !== undefined) {
         const f = linkFormula(v, address);
         const look =
           typeof v === 'number' ? pattern : typeof value === 'string' && LOOKS_LIKE_MORE.test(value.trim()) && '@';
-        put(cellData, row, column, { ...(f && { f }), v, ...(look && { pattern: look }) });
+        put(made, row, column, { ...(f && { f }), v, ...(look && { pattern: look }) });
       }
     }
-    nameDrawings(sheet, cellData);
-    return { name, cellData };
+    nameDrawings(sheet, made.cellData);
+    return made;
   });
   return workbookOf(title, [...sheets, ...commentsIn(book)]);
 }
@@ -126,8 +131,8 @@ export const readTable = (sign?: string) => (bytes: Uint8Array, title: string) =
   const delimiter = SAYS_SIGN.exec(said)?.[1] ?? sign ?? guess();
   const { data } = Papa.parse<string[]>(text, { delimiter });
   const habits = habitsOf(data.flat(), delimiter);
-  const cellData: Cells = {};
+  const sheet: NamedCells = { name: 'Sheet1', cellData: {} };
   for (const [row, line] of data.entries())
-    for (const [column, field] of line.entries()) if (field) put(cellData, row, column, readField(field, habits));
-  return workbookOf(title, [{ name: 'Sheet1', cellData }]);
+    for (const [column, field] of line.entries()) if (field) put(sheet, row, column, readField(field, habits));
+  return workbookOf(title, [sheet]);
 };

@@ -156,6 +156,7 @@ const FORMULAS = {
   '=SORT(UNIQUE(B2:B6))': 'Hall, Porch, Study',
   // Texts
   '=PROPER(MID("old lamp",2,99))': 'Ld Lamp',
+  '=LEFT("abcde",1.9)&RIGHT("abcde",2.5)&MID("abcde",2.5,2.5)': 'adebc',
   '=PROPER("lee-smith ÖST")': 'Lee-Smith Öst',
   '=SEARCH("r?O","Harbour")': '3',
   '=SEARCH("B*r","Harbour")': '4',

@@ -120,4 +120,8 @@ export const texts: Record<string, Work> = {
 };
 /** The library takes only texts here, and no numbers. */
 for (const name of ['CLEAN', 'CODE', 'UNICODE']) texts[name] = (text) => callLibrary(name, [textOf(text)]);
+/** Half a letter counts as none. */
+for (const name of ['LEFT', 'MID', 'RIGHT'])
+  texts[name] = (text, ...counts) =>
+    callLibrary(name, [text ?? null, ...counts.map((one) => Math.trunc(numberOf(one)))]);
 for (const name of ['CONCAT', 'CONCATENATE']) texts[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));
