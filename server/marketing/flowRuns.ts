@@ -45,8 +45,8 @@ function goOn(org: Org, run: Omit<Run, 'due'>, time: Date) {
 export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joinedId?: string): boolean {
   const isMeant = ({ definitionJson }: MarketingFlow) => {
     const { type, audienceId } = parseFlow(definitionJson);
-    const isForThem = !audienceId || (joinedId ? joinedId === audienceId : isOn(org, audienceId, person.id));
-    return type === event && isForThem;
+    const isTheirs = !audienceId || !joinedId || joinedId === audienceId;
+    return type === event && isTheirs && isOn(org, audienceId, person.id);
   };
   const meant = flows(org).where({ enabled: true }).filter(isMeant);
   for (const flow of meant) start(org, flow, person);
@@ -67,7 +67,7 @@ function takeSteps(org: Org, run: Run) {
   if (!flow?.enabled || !person) return;
   if (isSwitchedOff(org, 'marketing')) return org.schedule(FLOW_STEP, fromNow(HOUR), { runId });
   const { audienceId, steps } = parseFlow(flow.definitionJson);
-  if (audienceId && !isOn(org, audienceId, person.id)) return runs(org).remove(runId);
+  if (!isOn(org, audienceId, person.id)) return runs(org).remove(runId);
   for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
     if (step.type === 'wait') return goOn(org, { ...run, step: index + 1 }, fromNow(Math.max(0, step.hours) * hour()));
@@ -94,8 +94,7 @@ const { begin } = everyMorning('dates that start a flow', {
     if (!flow || isSwitchedOff(org, 'marketing')) return;
     const { audienceId, dateField } = parseFlow(flow.definitionJson);
     for (const person of subscribers(org).where({ status: 'subscribed' }))
-      if (hasDate(org, person, dateField, days) && (!audienceId || isOn(org, audienceId, person.id)))
-        start(org, flow, person);
+      if (hasDate(org, person, dateField, days) && isOn(org, audienceId, person.id)) start(org, flow, person);
   },
 });
 

@@ -479,13 +479,16 @@ test('a flow waits, writes, and goes on only for people with its tag', async () 
   await ada.deleteAutomation(id);
 });
 
-test('a flow that is switched off writes to nobody until it is on again, and to nobody who has left its list', async () => {
+test.each(['its list', 'all lists'])('a flow that was off writes to nobody who has left %s meanwhile', async (left) => {
   const audienceId = await newList();
   const steps = [
     { type: 'wait', hours: 20 },
     { type: 'send', subject: news, html: '<p>Hello</p>' },
   ];
-  const definitionJson = JSON.stringify({ trigger: { type: 'joined', audienceId }, steps });
+  const definitionJson = JSON.stringify({
+    trigger: { type: 'joined', ...(left === 'its list' && { audienceId }) },
+    steps,
+  });
   const flow = await ada.saveAutomation({ name: 'Later', enabled: true, definitionJson });
   for (const email of ['ivy@b.test', 'max@b.test']) await ada.addCampaignContact({ ...agreed, audienceId, email });
   now();

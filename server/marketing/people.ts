@@ -43,9 +43,6 @@ export const findSubscriber = (org: Org, id: string) =>
 
 export const membershipId = (audienceId: string, subscriberId: string) => `${audienceId} ${subscriberId}`;
 
-export const isOn = (org: Org, audienceId: string, subscriberId: string) =>
-  memberships(org).find(membershipId(audienceId, subscriberId)) !== undefined;
-
 /** The lists that are there. One that was deleted lets go of its people some at a time, and counts no more at once. */
 export const onLists = (org: Org) => ({
   among: {
@@ -54,6 +51,12 @@ export const onLists = (org: Org) => ({
       .map(({ id }) => id),
   },
 });
+
+/** Whether somebody is on a list, or on any where none is named. */
+export const isOn = (org: Org, audienceId: string | undefined, subscriberId: string) =>
+  audienceId
+    ? memberships(org).find(membershipId(audienceId, subscriberId)) !== undefined
+    : memberships(org).count({ subscriberId }, onLists(org)) > 0;
 
 /** Who is on a list, the latest first. */
 export function peopleOn(org: Org, audienceId: string): Subscriber[] {

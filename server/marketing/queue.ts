@@ -15,7 +15,7 @@ import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
 import { canWrite, senderAt, writeLetter } from './letters';
 import { countOutcome, DELIVERY } from './outcomes';
-import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { isOn, mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
 import { nextMailTime } from './timing';
 
@@ -140,6 +140,7 @@ function deliver(org: Org, message: Message) {
   const content = contents(org).find(message.contentId);
   // The person may have left while the mail waited.
   if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
+  if (message.flowId && !isOn(org, message.audienceId, person.id)) return messages(org).remove(message.id);
   const isEarly = dueTime(org, person, now()) > now().toISOString();
   const hasNoRoom = !isEarly && isSpent(org, message);
   // A flow's letters are not lost when the allowance is used up: they wait for the next month.
