@@ -13,7 +13,7 @@ import { DAY } from '@/shared/basics/durations';
 import { isSame } from '@/shared/basics/isSame';
 
 import { organizationOf } from '../admin/organization';
-import { closeEvents, onEvent } from '../calendar/events';
+import { closeEvents, nameForGuests, onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent, findBooked } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { checkSeen } from '../core/newest';
@@ -149,6 +149,13 @@ const behind = (org: Org, eventId: string): Appointment | undefined =>
 
 // Guests have told the people of Bookings who they are, not the whole company.
 closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, eventId) !== undefined);
+
+// A colleague who has booked reads no more in the calendar than other guests do in their letters.
+nameForGuests((org, { id, email }, eventId) => {
+  const appointment = behind(org, eventId);
+  const isGuest = appointment?.guestEmail === email && !appointment.staffIds.includes(id);
+  return isGuest ? titleOf(appointment) : undefined;
+});
 
 findBooked((org, eventId) => {
   const appointment = behind(org, eventId);

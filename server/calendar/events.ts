@@ -143,12 +143,20 @@ const closures: IsClosed[] = [];
 /** Says which events are closed to a colleague as private ones are, though nobody has called them private. */
 export const closeEvents = (isClosed: IsClosed) => void closures.push(isClosed);
 
+type TitleFor = (org: Org, guest: SessionUser, eventId: string) => string | undefined;
+const titles: TitleFor[] = [];
+
+/** Says what an event is called for a colleague who is its guest, where its own words are for its host alone. */
+export const nameForGuests = (titleFor: TitleFor) => void titles.push(titleFor);
+
 /** An event as a person sees it. Of other people's private ones they see only that these people are busy. */
 function view(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): CalendarEvent {
   const isOpen = () => event.visibility === 'public' && !closures.some((isClosed) => isClosed(org, user, event.id));
-  return isIn(user.id, event) || isOpen()
-    ? event
-    : { ...event, title: 'Busy', description: null, location: null, attendees: [], meetingLink: null };
+  if (event.organizerId === user.id) return event;
+  if (!isIn(user.id, event) && !isOpen())
+    return { ...event, title: 'Busy', description: null, location: null, attendees: [], meetingLink: null };
+  const title = titles.map((titleFor) => titleFor(org, user, event.id)).find(Boolean);
+  return title ? { ...event, title, description: null } : event;
 }
 
 const matches = ({ title, description, location }: CalendarEvent, q: string) =>
@@ -178,12 +186,13 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
 /** The first of a person's own calendar that hold all these words. */
 export const findOwnEvents = (
   org: Org,
-  { id }: SessionUser,
+  user: SessionUser,
   listing: Pick<Listing<StoredEvent>, 'words' | 'limit'>,
 ): CalendarEvent[] =>
   events(org)
-    .where({}, { ...listing, by: 'startAt', naming: id })
-    .filter((event) => isIn(id, event));
+    .where({}, { ...listing, by: 'startAt', naming: user.id })
+    .filter((event) => isIn(user.id, event))
+    .map((event) => view(org, event, user));
 
 /** Fields that tell about the event, and not when it is. */
 const UNASKED = ['description', 'location', 'meeting', 'meetingLink', 'organizerName', 'reminders', 'title'] as const;

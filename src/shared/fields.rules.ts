@@ -83,10 +83,13 @@ const LINK = /:\/|www\.|\.[^\s.]{2,30}\/|[^\s.]{2}\.[\p{L}\p{M}]{2}/iu;
 /** A title without a blank after it, as in "Dr.Smith". It makes no link, even where "dr.smith" would be an address. */
 const TITLE = /(?<=^|\s|\.)(dr|prof|mr|mrs|ms|mx|mag|ing|dipl|rev|st|sr|sra|mme|mlle)\.(?=\p{L})/giu;
 
+/** A dot before a capital letter, as in "Ma.Theresa" or "Co.KG". With a blank after it, it makes no link either. */
+const ABBREVIATION = /(?<=[^\s.]{2})\.(?=\p{Lu}[\p{L}\p{M}])/gu;
+
 /** The name of a visitor. It stands in letters to whatever address they give, so it may hold no link. */
 export const visitorName = (least: number, most: number) =>
   trimmed(least, most)
-    .overwrite((name) => name.replace(TITLE, '$1. '))
+    .overwrite((name) => name.replace(TITLE, '$1. ').replace(ABBREVIATION, '. '))
     .refine(
       (name) => !LINK.test(name.replace(FULL_STOPS, '.')),
       'Write your name without a web address, and with a space after a dot',

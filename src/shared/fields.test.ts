@@ -46,11 +46,19 @@ test('the name of a visitor becomes no link in a letter', () => {
   const isTaken = (typed: string) => visitorName(1, 100).safeParse(typed).success;
   const names = ['Dr. J.R.R. Tolkien', 'Dr.-Ing. Zoë O’Neill-Smith', '倉庫', 'Kim 2.0', 'Lee c/o Lamps A/S'];
   expect(names.filter((typed) => !isTaken(typed))).toEqual([]);
-  const links = ['You won! https://a.test', 'evil.com/win', 'Win at Evil.Com', 'www.a', 't.co/win', 'win24.de'];
+  const links = ['You won! https://a.test', 'evil.com/win', 'Win at evil.com', 'www.a', 't.co/win', 'win24.de'];
   const inOtherScripts = ['münchen.de', 'mu\u0308.de', 'वेब.भारत', '☺☺.com', 'evil。example', 'evil．com', 'evil｡com'];
   expect([...links, ...inOtherScripts, 'evil.dr.com'].filter(isTaken)).toEqual([]);
-  expect(visitorName(1, 100).parse('Prof.Dr.Smith')).toBe('Prof. Dr. Smith');
 });
+
+test.each([
+  ['Prof.Dr.Smith', 'Prof. Dr. Smith'],
+  ['Ma.Theresa Cruz', 'Ma. Theresa Cruz'],
+  ['Müller GmbH & Co.KG', 'Müller GmbH & Co. KG'],
+  ['Win at Evil.Com', 'Win at Evil. Com'],
+])('%s gets a blank after each dot that would make a link', (typed, name) =>
+  expect(visitorName(1, 100).parse(typed)).toBe(name),
+);
 
 test.each([
   [undefined, undefined],

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
+import { useAuthStore } from '@/session/auth.store';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
 import { useForm } from '@/ui/forms/useForm';
@@ -26,7 +27,8 @@ type Props = {
 
 export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Props) {
   const id = service?.id;
-  const form = useForm(draftOf(service ? serviceInput(service) : emptyService()), id);
+  const currency = useAuthStore(({ user }) => user?.currency);
+  const form = useForm(draftOf(service ? serviceInput(service) : emptyService(currency)), id);
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);

@@ -6,14 +6,15 @@ type ServiceInput = Omit<BookingService, 'id'>;
 /** A service in the editor, with its amounts as they are typed. */
 export type ServiceDraft = ServiceInput & { price: string; deposit: string };
 
-export const emptyService = (): ServiceInput => ({
+/** Prices are in the organisation's currency. */
+export const emptyService = (currency = 'USD'): ServiceInput => ({
   name: '',
   description: '',
   durationMin: 60,
   bufferMin: 15,
   priceCents: 0,
   depositCents: 0,
-  currency: 'USD',
+  currency,
   locationKind: 'showroom',
   locationLabel: '',
   color: '#ED5023',
