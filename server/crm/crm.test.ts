@@ -168,6 +168,17 @@ test('a month counts the deals that close in it, in its own currency', async () 
   expect(await refusal(nora.crmForecast('2031-13'))).toBe('Period: Write the month as 2027-03');
 });
 
+test('a deal that is won without a close date has been won today, and one of a table at some time', async () => {
+  const about = { title: 'Foyer', accountName: 'Tern' };
+  const { id } = await nora.crmCreateDeal(about);
+  const today = new Date().toISOString().slice(0, 10);
+  expect(await nora.crmUpdateDeal(id, { stageKey: 'won' })).toMatchObject({ expectedClose: today });
+  expect(await nora.crmCreateDeal({ ...about, stageKey: 'won' })).toMatchObject({ expectedClose: today });
+  await nora.crmImport({ rows: [{ title: 'Old foyer', stage: 'won' }] });
+  const { deals } = await nora.crmBoard();
+  expect(deals.find(({ title }) => title === 'Old foyer')?.expectedClose ?? null).toBeNull();
+});
+
 test('a table can come twice, and one odd address or stage does not hold it up', async () => {
   const rows = [
     { title: 'Window', email: 'noa@arch.test', name: 'Noa Arch', company: 'Arch', amount: 12.5, stage: 'CLOSED won ' },

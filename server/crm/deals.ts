@@ -2,9 +2,17 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { type createDealSchema, type Deal, memberName, type SessionUser, type updateDealSchema } from '@/shared';
+import {
+  type createDealSchema,
+  type Deal,
+  memberName,
+  type PipelineStage,
+  type SessionUser,
+  type updateDealSchema,
+} from '@/shared';
 import { holds } from '@/shared/basics/holds';
 
+import { organizationOf } from '../admin/organization';
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { extend } from '../core/extend';
@@ -15,6 +23,7 @@ import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
+import { dayAt } from '../core/zone';
 import { contactFinder, currentPerson, findContactOf, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
@@ -135,6 +144,16 @@ export function createDeal(
   return view(org, deal);
 }
 
+/** A deal that is won without a day has been won today. Without one it would count in no month. */
+const dayWon = (org: Org, { outcome }: PipelineStage) =>
+  outcome === 'won' ? dayAt(organizationOf(org).timezone, now().getTime()) : null;
+
+/** Takes in a deal as somebody enters it. Nobody knows when those of a table were won. */
+export function enterDeal(org: Org, user: SessionUser, input: output<typeof createDealSchema>) {
+  const stage = getPipeline(org).stages.find(({ key }) => key === input.stageKey);
+  return createDeal(org, user, { ...input, expectedClose: input.expectedClose || (stage && dayWon(org, stage)) });
+}
+
 export function updateDeal(org: Org, id: string, input: output<typeof updateDealSchema>): Deal {
   const before = stored(org, id);
   const changes = onNewest(before, input);
@@ -146,6 +165,7 @@ export function updateDeal(org: Org, id: string, input: output<typeof updateDeal
   if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
+  if (stageKey !== before.stageKey) deal.expectedClose ||= dayWon(org, stage);
   return view(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
 }
 

@@ -18,7 +18,7 @@ import {
 import type { MemberDoors } from '../core/doors';
 import { inTurn } from '../core/jobs';
 import { convertLead, deleteDeal } from './conversion';
-import { createDeal, getBoard, listDeals, updateDeal } from './deals';
+import { enterDeal, getBoard, listDeals, updateDeal } from './deals';
 import { getForecast, setQuota } from './forecast';
 import { createActivity, createNote, listActivities, listNotes, updateActivity } from './history';
 import { importDeals } from './import';
@@ -30,7 +30,7 @@ export function crmRoutes(on: MemberDoors) {
   on.get('/crm', ({ org }) => getBoard(org));
   on.patch('/crm/pipeline', updatePipelineSchema, ({ org, body }) => updatePipeline(org, body));
   on.get('/crm/deals', dealQuerySchema, ({ org, query }) => listDeals(org, query.q));
-  on.post('/crm/deals', createDealSchema, ({ org, user, body }) => createDeal(org, user, body));
+  on.post('/crm/deals', createDealSchema, ({ org, user, body }) => enterDeal(org, user, body));
   on.patch('/crm/deals/:id', updateDealSchema, ({ org, params, body }) => updateDeal(org, params.id, body));
   on.delete('/crm/deals/:id', ({ org, params, step }) => deleteDeal(org, params.id, step));
 

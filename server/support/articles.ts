@@ -43,19 +43,23 @@ export function deleteArticle(org: Org, id: string, step: object) {
   articles(org).remove(id);
 }
 
-/** Articles, the last written ones first, unless somebody looks for words or for what answers a question. */
+/**
+ * Articles, the last written ones first, unless somebody looks for words. Where none holds all of them, as with the
+ * subject of a ticket, those come that hold most.
+ */
 export function listArticles(
   org: Org,
-  { q, about, published, category, limit = 50, offset = 0 }: KbCriteria,
+  { about, q = about, published, category, limit = 50, offset = 0 }: KbCriteria,
 ): ArticleList {
   const find = (words?: string) =>
     articles(org).where(category ? { category } : {}, { by: 'updatedAt', descending: true, words, without: ['body'] });
-  const all = about ? findAnswers(about, find) : q ? findAnswers(q, find, 1) : find();
+  const whole = q ? findAnswers(q, find, 1) : find();
+  const all = q && whole.length === 0 ? findAnswers(q, find) : whole;
   const found = published === undefined ? all : all.filter((article) => article.published === published);
   const page = found.slice(offset, offset + limit).flatMap(({ id }) => articles(org).find(id) ?? []);
   return {
-    // A search for an answer gets the whole articles, and a card shows two lines.
-    articles: about ? page : page.map((article) => ({ ...article, body: cut(article.body, 500) })),
+    // Whoever asks for a few looks for an answer in them. The cards of a long list show two lines.
+    articles: limit <= 10 ? page : page.map((article) => ({ ...article, body: cut(article.body, 500) })),
     total: found.length,
     drafts: all.filter((article) => !article.published).length,
     published: all.filter((article) => article.published).length,

@@ -143,6 +143,7 @@ test('rules sort tickets however they come in, one after the other, and only whi
   const ticket = await ask({ tags: ['dimmer'] });
   expect(ticket).toMatchObject({ priority: 'high', status: 'open', tags: ['dimmer', 'auto', 'seen'] });
   expect(Date.parse(ticket.slaFirstResponseDueAt ?? '') - Date.parse(ticket.createdAt)).toBe(4 * HOUR);
+  expect(await ask({ priority: 'urgent' })).toMatchObject({ priority: 'urgent', tags: ['auto'] });
 
   await nora.updateSupportAutomation(ruleId, { enabled: false });
   const { id, ...quiet } = await ask();
@@ -180,12 +181,12 @@ test('a macro posts its reply and changes what it says, and nothing else', async
   expect(await refusal(jun.applySupportMacro(id, { macroId: macro.id }))).toBe('This macro no longer exists.');
 });
 
-test('each further word finds fewer articles, a question those that answer it, and an edit keeps what it does not name', async () => {
+test('each further word finds fewer articles, one too many those that hold the others, and an edit keeps what it does not name', async () => {
   const { id } = await nora.createSupportKb({ title: 'Lamps at sea', body: 'Salt eats brass.', tags: ['HD-9'] });
   const found = async (criteria: object) => (await nora.listSupportKb(criteria)).total;
   const [one, both] = [await found({ q: 'lamp' }), await found({ q: 'lamp sea' })];
-  expect([one > both, both, await found({ q: 'lamp sea moon' })]).toEqual([true, 1, 0]);
-  const [answer] = (await nora.listSupportKb({ about: 'Does a lamp like the sea?' })).articles;
+  expect([one > both, both, await found({ q: 'moon' })]).toEqual([true, 1, 0]);
+  const [answer] = (await nora.listSupportKb({ q: 'Does a lamp like the sea and the moon?' })).articles;
   expect(answer).toMatchObject({ title: 'Lamps at sea', published: false, category: null });
   await nora.updateSupportKb(id, { published: true });
   expect(await nora.getSupportKb(id)).toMatchObject({ body: 'Salt eats brass.', published: true, tags: ['HD-9'] });

@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createAutomationSchema, SupportAutomation, SupportTicket, updateAutomationSchema } from '@/shared';
+import {
+  type createAutomationSchema,
+  SUPPORT_TICKET_PRIORITIES,
+  type SupportAutomation,
+  type SupportTicket,
+  type TicketPriority,
+  type updateAutomationSchema,
+} from '@/shared';
 
 import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
@@ -36,6 +43,9 @@ const isMeant = ({ conditions }: SupportAutomation, ticket: Sorted) =>
   (!conditions.status || conditions.status === ticket.status) &&
   (!conditions.priority || conditions.priority === ticket.priority);
 
+const isLower = (one: TicketPriority, other: TicketPriority) =>
+  SUPPORT_TICKET_PRIORITIES.indexOf(one) < SUPPORT_TICKET_PRIORITIES.indexOf(other);
+
 /** Does with a ticket that was opened or changed what the rules say. Each runs once and sees what those before it did. */
 export function triage<Ticket extends Sorted>(org: Org, event: 'create' | 'update', ticket: Ticket): Ticket {
   const sorted = { ...ticket };
@@ -43,7 +53,9 @@ export function triage<Ticket extends Sorted>(org: Org, event: 'create' | 'updat
     if ((rule.onEvent !== event && rule.onEvent !== 'both') || !isMeant(rule, sorted)) continue;
     const { setStatus, setPriority, addTags = [] } = rule.actions;
     if (setStatus) sorted.status = setStatus;
-    if (setPriority) sorted.priority = setPriority;
+    // A new ticket keeps the higher priority, unless the rule is for those of just this one.
+    const keepsHigher = event === 'create' && !rule.conditions.priority;
+    if (setPriority && !(keepsHigher && isLower(setPriority, sorted.priority))) sorted.priority = setPriority;
     sorted.tags = withTags(sorted.tags, addTags);
   }
   return sorted;

@@ -51,9 +51,9 @@ export const supportOperations = (rest: RestClient) => ({
   deleteSupportTicket: (id: string, seen?: object) => rest.delete<void>(url`/support/tickets/${id}`, seen),
   addSupportComment: (ticketId: string, input: AddComment) =>
     rest.post<TicketComment>(url`/support/tickets/${ticketId}/comments`, input),
-  listSupportKb: ({ q, about, published, category, limit, offset }: KbCriteria = {}) =>
+  listSupportKb: ({ q, published, category, limit, offset }: KbCriteria = {}) =>
     rest.get<ArticleList>('/support/kb', {
-      ...ifSet({ q, about }),
+      ...ifSet({ q }),
       published,
       ...ifSet({ category, limit, offset }),
     }),

@@ -10,7 +10,7 @@ import {
   TRIAGE_EVENTS,
 } from './support';
 
-/** The most rows of a list, which grows as somebody scrolls. */
+/** The most rows of a list. Older apps ask for as many as they show. */
 const MOST_AT_ONCE = 500;
 
 const status = z.enum(SUPPORT_TICKET_STATUSES);
@@ -72,9 +72,8 @@ export const updateKbArticleSchema = partialOf(createKbArticleSchema);
 export type UpdateKbArticle = z.input<typeof updateKbArticleSchema>;
 
 export const kbQuerySchema = z.object({
-  /** Words that all of the articles hold. */
   q: trimmed(0, 200).optional(),
-  /** A text that the articles answer, such as a ticket's subject. The best comes first. */
+  /** What older apps send in place of `q` for the articles on a ticket. */
   about: trimmed(0, 500).optional(),
   published: queryBoolean,
   category: trimmed(0, 120).optional(),

@@ -1,5 +1,5 @@
 import { inCapitals as pretty } from '@/shared/basics/capitals';
-import { formatDate } from '@/shared/basics/days';
+import { daysBetween, formatDate } from '@/shared/basics/days';
 import { initials as initialsOf } from '@/shared/directory';
 import { GOLD, HUES } from '@/theme/palettes';
 
@@ -15,6 +15,10 @@ const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null
 
 export const formatWhen = formatted({ day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
 export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });
+
+/** By when something is due: an hour of today, or the day with it. */
+export const formatDue = (time: string) =>
+  daysBetween(new Date(Date.now()), new Date(time)) === 0 ? formatClock(time) : formatWhen(time);
 
 /** The initials of a name, else of an address: "team.lead@wickford.test" is "TL". */
 export const initials = (name = '', email = '') =>

@@ -27,7 +27,7 @@ Inn",soon,,soon
     },
     { ...none, title: 'Holm\nInn', company: 'Holm\nInn', amount: 0 },
   ]);
-  expect(refused).toEqual([]);
+  expect(refused).toEqual([{ number: 4, fault: 'no title' }]);
   expect(changesOf(changed)).toBe('Read otherwise: row 3 (amount “soon” as 0), row 3 (email “no address” as none).');
   expect(parseImport(`title\n${'Lobby '.repeat(40)}`).changed).toEqual(['row 2 (a shorter title)']);
   expect(parseImport('title,amount').rows).toEqual([]);

@@ -77,7 +77,10 @@ export function parseImport(text: string) {
     const row = new Map(names.map((name, column) => [name, cells[column] ?? '']));
     const cell = (...columns: string[]) => columns.map((column) => row.get(column)).find(Boolean) ?? '';
     const title = cell('title', 'deal', 'company', 'name');
-    if (!title) continue;
+    if (!title) {
+      if (cells.some(Boolean)) refused.push({ number: index + 2, fault: 'no title' });
+      continue;
+    }
     const amount = readAmount(cell('amount'), separator === ';');
     const close = readClose(cell('close'));
     const email = cell('email', 'contact email');

@@ -18,8 +18,8 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
   const { query, ...search } = useSubmitted();
   const [filter, setFilter] = useState<ArticleFilter>('all');
   const { published, empty } = FILTERS[filter];
-  const ask = (limit: number) => apiClient.listSupportKb({ q: query, published, limit });
-  const loaded = useLongList(['articles', query, filter], ask, 'Failed to load articles', { stays: true });
+  const ask = (page: object) => apiClient.listSupportKb({ q: query, published, ...page });
+  const loaded = useLongList('articles', [query, filter], ask, 'Failed to load articles', { stays: true });
   const { articles = [], total = 0 } = loaded.data ?? {};
   return (
     <HelpDeskPage
@@ -30,7 +30,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
       <ListFrame
         items={articles}
         total={total}
-        onEnd={() => loaded.more(articles.length)}
+        onEnd={loaded.more}
         topic={[query, filter, route.params?.path].join()}
         header={
           <ArticlesHead

@@ -28,7 +28,7 @@ export function TicketQueue({ queue, query, chosen }: Props) {
       <ListFrame
         items={tickets}
         total={total}
-        onEnd={() => loaded.more(tickets.length)}
+        onEnd={loaded.more}
         topic={[query, priority, order].join()}
         renderItem={(ticket) => (
           <TicketCard

@@ -26,6 +26,7 @@ test.each([
   ['solved too late, without a reply', { slaBreached: true, solvedAt: inHours(-1) }, 'SLA breached', PRESSING],
   ['due in a moment', { slaFirstResponseDueAt: inHours(3.9) }, 'First reply due 11:54 AM', PRESSING],
   ['due in four hours', { slaFirstResponseDueAt: inHours(4) }, 'First reply due 12:00 PM', '#5b6585'],
+  ['due tomorrow', { slaFirstResponseDueAt: inHours(26) }, 'First reply due Mar 10, 10:00 AM', '#5b6585'],
   ['answered in time', { slaFirstResponseDueAt: inHours(4), firstResponseAt: inHours(-1) }, undefined, undefined],
   ['without a due time', {}, undefined, undefined],
 ])('a ticket %s says so', (_, about, label, color) => {

@@ -2,7 +2,7 @@ import { HOUR } from '@/shared/basics/durations';
 import { replyDue, type SupportTicket, TICKET_QUEUES, type TicketQueue } from '@/shared/support';
 import { palettes } from '@/theme/palettes';
 
-import { formatClock, pretty } from '../format';
+import { formatDue, pretty } from '../format';
 
 /** The queue of an entry in the drawer. */
 export const pathToQueue = (path?: string): TicketQueue => TICKET_QUEUES.find((queue) => queue === path) ?? 'open';
@@ -19,5 +19,5 @@ export function dueLine(ticket: SupportTicket, dark: boolean, now = Date.now()) 
   const { tones, muted } = palettes[dark ? 'dark' : 'light'];
   const color = isSoon ? tones.bad.fg : muted;
   if (slaBreached) return { label: firstResponseAt || solvedAt ? 'SLA breached' : 'First reply overdue', color };
-  return due ? { label: `First reply due ${formatClock(due)}`, color } : undefined;
+  return due ? { label: `First reply due ${formatDue(due)}`, color } : undefined;
 }

@@ -14,8 +14,8 @@ export function useQueue(queue: TicketQueue, query: string) {
   const [last, setLast] = useState({ queue, ...USUAL });
   const { priority, order } = last.queue === queue ? last : USUAL;
   const criteria = { queue, q: query, order, priority: priority === 'any' ? undefined : priority };
-  const ask = (limit: number) => apiClient.listSupportTickets({ ...criteria, limit });
-  const loaded = useLongList(['queue', queue, query, priority, order], ask, 'Failed to load tickets');
+  const ask = (page: object) => apiClient.listSupportTickets({ ...criteria, ...page });
+  const loaded = useLongList('tickets', [queue, query, priority, order], ask, 'Failed to load tickets');
   return {
     loaded,
     priority,

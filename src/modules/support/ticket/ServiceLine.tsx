@@ -4,7 +4,7 @@ import { replyDue, type SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 
-import { formatClock, formatWhen } from '../format';
+import { formatDue, formatWhen } from '../format';
 
 /** Says by when the requester gets an answer and a solution, or that they have them. */
 export function ServiceLine({ ticket }: { ticket: SupportTicket }) {
@@ -16,7 +16,7 @@ export function ServiceLine({ ticket }: { ticket: SupportTicket }) {
     <Text style={styles.line}>
       {due && (
         <>
-          First reply <Text style={[styles.time, slaBreached && styles.late]}>{formatClock(due)}</Text>
+          First reply <Text style={[styles.time, slaBreached && styles.late]}>{formatDue(due)}</Text>
         </>
       )}
       {firstResponseAt && `First reply sent ${formatWhen(firstResponseAt)}`}

@@ -12,7 +12,7 @@ export function useTicket(id: string) {
   const askPast = async () =>
     requesterEmail ? (await apiClient.listSupportTickets({ requesterEmail, limit: 10 })).tickets : [];
   const askArticles = async () =>
-    subject ? (await apiClient.listSupportKb({ about: subject.slice(0, 120), limit: 8 })).articles : [];
+    subject ? (await apiClient.listSupportKb({ q: subject.slice(0, 120), limit: 8 })).articles : [];
 
   const viewers = useLoaded(['support', 'viewers', id], look);
   const past = useLoaded(['support', 'tickets from', requesterEmail], askPast);
