@@ -153,7 +153,8 @@ test('the bill is the sum of what is on, comes with the month, and goes by the o
   const { estimate: inDinars } = await nora.adminUpdateBilling({ currency: 'kwd' });
   const exact = inDinars?.lines.reduce((total, line) => total + Number(line.lineTotalMonthly), 0);
   expect(inDinars?.totalMonthly).toBeCloseTo(exact ?? 0, 6); // A dinar has a thousand fils.
-  expect((await nora.adminUpdateBilling({ billingStateCode: '7' })).account).toMatchObject({ billingStateCode: '07' });
+  for (const [typed, billingStateCode] of Object.entries({ 7: '07', 35: '35' }))
+    expect((await nora.adminUpdateBilling({ billingStateCode: typed })).account).toMatchObject({ billingStateCode });
   expect(await refusal(nora.adminUpdateBilling({ billingStateCode: 'Tamil Nadu' }))).toBe(
     'Indian state code: Use at most 3 characters', // As the form calls the field.
   );

@@ -115,12 +115,14 @@ export function getBilling(org: Org): BillingOverview {
   };
 }
 
+/** Dadra and Nagar Haveli with Daman and Diu, Lakshadweep, and the Andaman and Nicobar Islands. */
+const SMALL_TERRITORIES = ['26', '31', '35'];
+
 function needState(typed: string) {
-  const state = IN_GST_STATES.find(({ code }) => code === stateCode(typed));
-  return (
-    state?.code ??
-    refuse(400, `No Indian state has the code “${typed}”. Write its number for GST, such as 33 for Tamil Nadu.`)
-  );
+  const code = stateCode(typed);
+  return SMALL_TERRITORIES.includes(code) || IN_GST_STATES.some((state) => state.code === code)
+    ? code
+    : refuse(400, `No Indian state has the code “${typed}”. Write its number for GST, such as 33 for Tamil Nadu.`);
 }
 
 /** The currency is the organisation's own, as in its profile. Seats are counted, whatever somebody asks for. */

@@ -54,7 +54,7 @@ export const listHostnames = (store: Store, org: Org) =>
 /** Whoever runs the store may set the store's address. All other addresses belong to the administration. */
 function checkRight(org: Org, user: SessionUser, moduleKey: string) {
   if (moduleKey === 'shop' && user.accessibleModuleKeys?.includes('shop')) return;
-  admit(user, 'admin');
+  admit(org, user, 'admin');
   checkPermission(org, user, 'domains.manage');
 }
 

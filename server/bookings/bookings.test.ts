@@ -166,6 +166,19 @@ test('a service that takes place in Meet brings a call, and guests learn beforeh
   expect(door).toContain('mailto:owner@wickford.test');
 });
 
+test('a colleague who has booked reads no notes of their host in the calendar', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId] });
+  const [{ startAt } = { startAt: '' }] = await slots();
+  await book(startAt, 'jun', { guestEmail: 'jun@wickford.test' });
+  const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
+  const { id = '' } = events.find(({ title }) => title.endsWith('jun')) ?? {};
+  await nora.updateCalendarEvent(id, { title: 'Jun haggles', description: 'Never give discounts.' });
+  const guest = await signIn(server, 'jun@wickford.test');
+  expect(await guest.getCalendarEvent(id)).toMatchObject({ title: 'Fitting: jun', description: null });
+  expect(await nora.getCalendarEvent(id)).toMatchObject({ description: 'Never give discounts.' });
+  await nora.deleteCalendarEvent(id);
+});
+
 test('a guest who is taken out of the event is not expected any more', async () => {
   const { slots, book } = await offer({ staffIds: [noraId] });
   const [{ startAt } = { startAt: '' }] = await slots();

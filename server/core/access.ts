@@ -53,21 +53,28 @@ type Colleague = Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'> & { st
 
 const WHO_ASSIGNS = 'An admin assigns people in Admin → Organization.';
 
+/** What people read of a module that the organisation has switched off, whoever is assigned to it. */
+const offNote = (org: Org, module: string) =>
+  isSwitchedOff(org, module) &&
+  `${labelOf(module)} is switched off. An admin switches apps on in Admin → Organization.`;
+
 /** Refuses to hand somebody something that they could not open. */
 export function needModule(org: Org, person: Colleague, module: string) {
   if (person.status === 'disabled') refuse(400, `${memberName(person)} is disabled, and could not open this.`);
   if (accessibleModuleKeys(org, person).includes(module)) return;
-  refuse(400, `${memberName(person)} is not assigned to ${labelOf(module)}, and could not open this. ${WHO_ASSIGNS}`);
+  refuse(
+    400,
+    offNote(org, module) ||
+      `${memberName(person)} is not assigned to ${labelOf(module)}, and could not open this. ${WHO_ASSIGNS}`,
+  );
 }
 
-/** Lets somebody into a module, or says which one it is that they have not been given. */
-export function admit(user: SessionUser, module: string) {
+/** Lets somebody into a module, or says that it is switched off, or which one it is that they have not been given. */
+export function admit(org: Org, user: SessionUser, module: string) {
   if (hasModule(user, module)) return;
   const label = assignmentModuleKey(module) && labelOf(module);
-  refuse(
-    403,
-    label
-      ? `You are not assigned to ${label}. ${WHO_ASSIGNS}`
-      : 'You do not have access to this part of the suite. Ask an administrator.',
-  );
+  const notAssigned = label
+    ? `You are not assigned to ${label}. ${WHO_ASSIGNS}`
+    : 'You do not have access to this part of the suite. Ask an administrator.';
+  refuse(403, offNote(org, module) || notAssigned);
 }

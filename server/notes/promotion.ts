@@ -1,4 +1,4 @@
-import { hasModule, type NotePromote, type NotesWikiSpace, type SessionUser } from '@/shared';
+import type { NotePromote, NotesWikiSpace, SessionUser } from '@/shared';
 
 import { admit } from '../core/access';
 import { checkSeen } from '../core/newest';
@@ -8,12 +8,12 @@ import { mayWrite, spacesFor } from '../wiki/spaces';
 import { keepNote, ownNote, type StoredNote } from './notes';
 
 /** The spaces of the wiki to which somebody can hand in a note. */
-export const wikiSpacesForNotes = (org: Org, user: SessionUser): NotesWikiSpace[] =>
-  hasModule(user, 'wiki')
-    ? spacesFor(org, user)
-        .filter((space) => mayWrite(space, user))
-        .map(({ id, name }) => ({ id, name }))
-    : [];
+export function wikiSpacesForNotes(org: Org, user: SessionUser): NotesWikiSpace[] {
+  admit(org, user, 'wiki');
+  return spacesFor(org, user)
+    .filter((space) => mayWrite(space, user))
+    .map(({ id, name }) => ({ id, name }));
+}
 
 const asMarkdown = ({ body, checklist }: StoredNote) =>
   [body.trim(), checklist.map(({ done, text }) => `- [${done ? 'x' : ' '}] ${text}`).join('\n')]
@@ -22,7 +22,7 @@ const asMarkdown = ({ body, checklist }: StoredNote) =>
 
 /** Makes a draft in the wiki of a note, once. The note stays. */
 export function promoteNote(org: Org, user: SessionUser, id: string, step: NotePromote): StoredNote {
-  admit(user, 'wiki');
+  admit(org, user, 'wiki');
   const note = ownNote(org, user, id);
   if (note.promotedPageId) return note;
   checkSeen({ title: note.title, body: note.body, checklist: note.checklist }, step);

@@ -15,7 +15,7 @@ export const projectsForNotes = (org: Org, user: SessionUser) =>
 
 /** Makes a task of an entry of a note's list, once. */
 export function makeTask(org: Org, user: SessionUser, id: string, { projectId, checklistId }: NoteTask) {
-  admit(user, 'projects');
+  admit(org, user, 'projects');
   const note = ownNote(org, user, id);
   const entry = note.checklist.find((one) => one.id === checklistId) ?? refuse(404, 'This entry no longer exists.');
   if (entry.workItemId) return note;

@@ -109,7 +109,7 @@ export function admitSender(store: Store, { authorization, ip, isReading }: Cred
   if (!found) {
     if (scheme.toLowerCase() === 'basic' || value.startsWith(KEY)) refuse(401, 'This credential is not known.');
     const person = whoHolds(store, value);
-    admit(person.user, 'relay');
+    admit(person.org, person.user, 'relay');
     return person;
   }
   const credential = credentials(found.org).need(found.id, 'This credential does not exist.');

@@ -82,7 +82,7 @@ export function shopRoutes(on: MemberDoors) {
 /** The store's fees, for administrators who do not run the store: the organisation's bill shows them, too. */
 export function shopFeeRoutes(on: MemberDoors) {
   on.get('/shop/fees/summary', ({ org, user }) => {
-    if (!isAdminUser(user.roles)) admit(user, 'shop');
+    if (!isAdminUser(user.roles)) admit(org, user, 'shop');
     return summariseFees(org);
   });
 }

@@ -7,6 +7,7 @@ import {
   type TicketQueue,
 } from '@/shared';
 
+import { admit } from '../core/access';
 import type { Org } from '../core/store';
 import { agentsOf, allTickets, findTicket, type ListedTicket, viewTicket } from './tickets';
 
@@ -36,6 +37,7 @@ export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteri
   } = criteria;
   const from = criteria.requesterEmail?.toLowerCase();
   const worksHere = hasModule(user, 'support');
+  if (criteria.order) admit(org, user, 'support'); // Only the queues of the help desk ask for an order.
   const isAsked = (ticket: ListedTicket) =>
     (worksHere || ticket.from === user.email) &&
     (!status || ticket.status === status) &&

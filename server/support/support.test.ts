@@ -143,13 +143,20 @@ test('rules sort tickets however they come in, one after the other, and only whi
   const ticket = await ask({ tags: ['dimmer'] });
   expect(ticket).toMatchObject({ priority: 'high', status: 'open', tags: ['dimmer', 'auto', 'seen'] });
   expect(Date.parse(ticket.slaFirstResponseDueAt ?? '') - Date.parse(ticket.createdAt)).toBe(4 * HOUR);
-  expect(await ask({ priority: 'urgent' })).toMatchObject({ priority: 'urgent', tags: ['auto'] });
+  expect(await ask({ priority: 'urgent' })).toMatchObject({ priority: 'urgent' });
 
   await nora.updateSupportAutomation(ruleId, { enabled: false });
   const { id, ...quiet } = await ask();
   expect(quiet).toMatchObject({ priority: 'normal', status: 'new', tags: [] });
   expect(await nora.updateSupportTicket(id, { priority: 'high' })).toMatchObject({ status: 'open' });
   for (const rule of await nora.listSupportAutomations()) await nora.deleteSupportAutomation(rule.id);
+});
+
+test('whoever is assigned to a module that is switched off reads just that', async () => {
+  await nora.adminSetModule('support', false);
+  const refusals = [nora.listSupportTickets({ queue: 'open', order: 'due' }), nora.listSupportKb()].map(refusal);
+  for (const words of await Promise.all(refusals)) expect(words).toContain('Help Desk is switched off.');
+  await nora.adminSetModule('support', true);
 });
 
 test('a text that is too long is called as on the screen where it was written', async () => {

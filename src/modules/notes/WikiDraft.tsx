@@ -1,9 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { useAuthStore } from '@/session/auth.store';
 import type { Note } from '@/shared/notes';
-import { hasModule } from '@/shared/session';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -19,7 +17,6 @@ type Props = { note: Note; running: boolean; onPromote: (spaceId: string) => voi
 export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, onPromote }: Props) {
   const { text } = useCalPalette();
   const [chosen, setChosen] = useState('');
-  const hasWiki = useAuthStore((s) => s.user !== null && hasModule(s.user, 'wiki'));
   const spaces = useLoaded(['notes', 'wiki spaces'], apiClient.notesWikiSpaces, 'Could not open this note.');
   return (
     <>
@@ -33,9 +30,7 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
               <Chip key={id} framed label={name} selected={chosen === id} onPress={() => setChosen(id)} />
             ))}
           </SideBySide>
-          {spaces.data?.length === 0 && (
-            <Paragraph>{hasWiki ? 'Create a space in Wiki first.' : 'You are not assigned to Wiki.'}</Paragraph>
-          )}
+          {spaces.data?.length === 0 && <Paragraph>Create a space in Wiki first.</Paragraph>}
           <ErrorLine text={spaces.error} />
           <DarkButton
             title="Promote to a wiki draft"

@@ -32,12 +32,11 @@ export function Settings({ currency }: { currency: string }) {
   });
   const showPolicies = (saved: ShopPolicies) => show((last) => last && { ...last, policies: saved });
   const showTax = (saved: ShopTaxSettings) => show((last) => last && { ...last, tax: saved });
+  const isOnTop = taxes.values.priceMode === 'exclusive';
+  const taxNote = isOnTop ? 'Tax counts in what buyers pay.' : 'Tax is shown to buyers for display only.';
   return (
     <>
-      <PageTitle
-        title="Store settings"
-        lede="Policies are required to publish. Tax is shown to buyers for display only."
-      />
+      <PageTitle title="Store settings" lede={`Policies are required to publish. ${taxNote}`} />
       {loaded.loading ? (
         <Waiting {...loaded} />
       ) : (
