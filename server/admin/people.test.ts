@@ -1,7 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
 
-import { CHOOSE_PASSWORD } from '@/shared';
-
 import { PASSWORD } from '../demo';
 import { newClient, refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
@@ -42,7 +40,7 @@ test('whoever is invited chooses a password by the link in their mail, signs in,
 });
 
 const firstSignIn = async (email: string, temporary: string) => {
-  expect(await refusal(signIn(server, email, temporary))).toBe(CHOOSE_PASSWORD);
+  expect(await refusal(signIn(server, email, temporary))).toBe('Choose a password of your own first.');
   expect(await nora.resetPasswordStatus(temporary)).toMatchObject({ valid: true, email });
   expect(await refusal(nora.resetPassword(temporary, temporary))).toBe(
     'Choose another password than the temporary one.',
@@ -65,7 +63,9 @@ test('a new password ends the old one and its sessions, but not the session that
   const own = await amara.adminResetUserPassword(idOf('amara'));
   expect(await refusal(elsewhere.me())).toContain('ended');
   expect((await amara.me()).email).toBe('amara@wickford.test');
-  expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe(CHOOSE_PASSWORD);
+  expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe(
+    'Choose a password of your own first.',
+  );
 
   // A link in the mail locks out whoever has the old password, too.
   const theo = await signIn(server, 'theo@wickford.test');

@@ -1,4 +1,4 @@
-import { CHOOSE_PASSWORD, type ForgotPasswordResult, type ResetLinkStatus } from '@/shared';
+import type { ForgotPasswordResult, ResetLinkStatus } from '@/shared';
 import { HOUR, WEEK } from '@/shared/basics/durations';
 
 import { now } from '../core/clock';
@@ -47,7 +47,7 @@ export function replaceByTemporary(store: Store, email: string, password: string
 
 /** Refuses a sign-in with a temporary password, and leads the person to one of their own first. */
 export const checkOwnPassword = (store: Store, password: string) =>
-  resetStatus(store, password).valid && refuse(403, CHOOSE_PASSWORD);
+  resetStatus(store, password).valid && refuse(403, 'Choose a password of your own first.', 'choose-password');
 
 /** A letter around a link to a password. What it leads to is what people choose there, such as their first one. */
 type LinkLetter = {

@@ -97,7 +97,7 @@ function earlier(org: Org, [key, ...place]: RequestKey, content: unknown) {
 /** Whether a request was answered before, so that nothing needs to be prepared for it. */
 export function isDone(org: Org, wish: RequestKey, content: unknown) {
   const { before, arrived } = earlier(org, wish, content);
-  return !before && arrived ? refuse(409, HAS_ARRIVED) : before !== undefined;
+  return !before && arrived ? refuse(409, HAS_ARRIVED, 'has-arrived') : before !== undefined;
 }
 
 /**
@@ -112,7 +112,7 @@ function findAgain<Answer>(org: Org, { gave }: Arrived, act: () => Answer): Answ
   } catch (failure) {
     if (!(failure instanceof Refusal)) throw failure;
   }
-  return refuse(409, HAS_ARRIVED);
+  return refuse(409, HAS_ARRIVED, 'has-arrived');
 }
 
 /**

@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 
-import { getApiErrorMessage } from '@/api/errors';
+import { isRefused } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { useAuthStore } from '@/session/auth.store';
-import { CHOOSE_PASSWORD } from '@/shared/session';
 import { useAction } from '@/ui/loading/useAction';
 
 import { useAuthNavigation } from './routes';
@@ -31,9 +30,9 @@ export function useSignIn() {
     };
   }, []);
 
-  /** The store holds why it has failed. */
+  /** The store holds why it has failed. A temporary password is the token with which people choose their own. */
   const onRefused = (failure: unknown) => {
-    if (getApiErrorMessage(failure) !== CHOOSE_PASSWORD) return;
+    if (!isRefused(failure, 'choose-password')) return;
     clearError();
     setPassword('');
     navigation.navigate('ResetPassword', { token: password, temporary: 'yes' });

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { apiClient } from '@/api/client';
-import { hasArrived } from '@/api/errors';
+import { isRefused } from '@/api/errors';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
 import { sayAloud } from '@/platform/aloud/sayAloud';
@@ -39,7 +39,9 @@ export function useEventActions({ event, form, leave }: Props) {
       });
     // An earlier try may have opened a room without saving the event. Another room is opened then, and nobody takes the
     // event for saved.
-    const room = await open().catch((failure) => (hasArrived(failure) ? open() : Promise.reject(failure)));
+    const room = await open().catch((failure) =>
+      isRefused(failure, 'has-arrived') ? open() : Promise.reject(failure),
+    );
     const link = meetShareUrl(room);
     change({ meetingLink: link }); // The draft keeps the room, so that the next try needs no other.
     return link;
