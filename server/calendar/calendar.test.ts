@@ -48,7 +48,7 @@ test('people hear of an event, of what changes in it, and of its end', async () 
   expect(attendees.map(({ name, rsvp }) => [name, rsvp])).toEqual([
     ['Nora Wickford', 'accepted'],
     ['Jun Takeda', 'pending'],
-    ['Theo Lindqvist', 'accepted'],
+    ['Theo Lindqvist', 'pending'], // What he has accepted was another time.
   ]);
   await nora.updateCalendarEvent(event.id, { color: '#ff0000', timezone: 'Europe/London' });
   await nora.updateCalendarEvent(event.id, { attendees: [JUN] });

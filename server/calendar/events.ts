@@ -227,6 +227,10 @@ function timesOf(newest: Times, merged: Times, chosen: Partial<Times>) {
   return isMoved && isApart ? { startAt, endAt } : span(merged.startAt, merged.endAt);
 }
 
+/** The people of an event at another time. What they have answered was about the earlier one. */
+const askAgain = ({ attendees }: CalendarEvent) =>
+  attendees.map((attendee) => (attendee.organizer ? attendee : { ...attendee, rsvp: 'pending' }));
+
 export function updateCalendarEvent(
   org: Org,
   user: SessionUser,
@@ -238,19 +242,10 @@ export function updateCalendarEvent(
   const invitations = guests.map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));
   const { attendeeIds, attendees, recurrence, ...changes } = onNewest({ ...before, attendees: invitations }, input);
   const event = { ...before, ...changes };
-  const invited = attendeeIds || attendees;
-  return keep(org, {
-    ...event,
-    ...timesOf(before, event, sentIn(input)),
-    attendees: invited
-      ? attendeesOf(
-          org,
-          user,
-          { attendeeIds, attendees: peopleBehind(org, attendees, before.attendees) },
-          before.attendees,
-        )
-      : before.attendees,
-  });
+  const times = timesOf(before, event, sentIn(input));
+  const known = times.startAt === before.startAt && times.endAt === before.endAt ? before.attendees : askAgain(before);
+  const invited = (attendeeIds || attendees) && { attendeeIds, attendees: peopleBehind(org, attendees, known) };
+  return keep(org, { ...event, ...times, attendees: invited ? attendeesOf(org, user, invited, known) : known });
 }
 
 export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): CalendarEvent {
