@@ -55,8 +55,9 @@ test('an order moves one step at a time, and leaves only with a note', async () 
   const { id } = sell();
   const move = (status: 'packed' | 'shipped' | 'delivered' | 'cancelled', trackingNote?: string) =>
     client.shopPatchOrder(id, { status, trackingNote });
-  for (const skipped of ['shipped', 'delivered', 'cancelled'] as const)
-    expect(await refusal(move(skipped, 'x'))).toBe('That status change is not allowed.');
+  for (const skipped of ['shipped', 'delivered'] as const)
+    expect(await refusal(move(skipped, 'x'))).toBe('This order is paid by now.');
+  expect(await refusal(move('cancelled'))).toBe('This order is paid by now. Refund it instead.');
   await move('packed');
   expect(await refusal(move('shipped', '  '))).toBe('Write a tracking note before you ship the order.');
   expect((await move('shipped', ' Parcel 7 ')).order).toMatchObject({

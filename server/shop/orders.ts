@@ -1,6 +1,13 @@
 import type { output } from 'zod';
 
-import { type OrderLine, refundedOf, type SessionUser, type ShopOrder, type shopOrderPatchSchema } from '@/shared';
+import {
+  type OrderLine,
+  REFUNDABLE_STATUSES,
+  refundedOf,
+  type SessionUser,
+  type ShopOrder,
+  type shopOrderPatchSchema,
+} from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { checkSeen, onNewest } from '../core/newest';
@@ -62,16 +69,23 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
   shipped: 'delivered',
 };
 
+/** Refuses what an order is past, before anybody is asked about its note. */
+function checkNext({ status }: StoredOrder, wanted: Change['status']) {
+  if (NEXT[status] === wanted) return;
+  const isPaid = wanted === 'cancelled' && REFUNDABLE_STATUSES.includes(status);
+  refuse(409, `This order is ${status} by now.${isPaid ? ' Refund it instead.' : ''}`);
+}
+
 export function changeOrder(org: Org, id: string, change: Change, user?: SessionUser): ShopOrder {
   const order = findOrder(org, id);
-  const { status: wanted, trackingNote } = onNewest(order, change);
-  const status = wanted === order.status ? undefined : wanted; // The same status may be a retry after a lost answer, or a colleague was faster.
+  const status = change.status === order.status ? undefined : change.status; // The same status may be a retry after a lost answer, or a colleague was faster.
+  if (status) checkNext(order, status);
+  const { trackingNote } = onNewest(order, change);
   const noteBefore = order.trackingNote;
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   // The buyer reads the note word for word.
   if (user && order.buyer && order.trackingNote !== noteBefore) checkReaders(org, user, [order.buyer.email]);
   if (status) {
-    if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');
     checkSeen({ refunded: refundedOf(order.lines) }, change, 'Something of this order has been refunded meanwhile.');
     if (status === 'shipped' && !order.trackingNote) refuse(400, 'Write a tracking note before you ship the order.');
     order.status = status;
