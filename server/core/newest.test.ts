@@ -32,19 +32,38 @@ test('whoever saves a whole record changes only what they have touched', async (
 
 test('where both have changed a field, the later one sees what the other has written, and decides', async () => {
   const before = await organization();
-  const own = () => nora.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lamps' }));
+  const late = await signIn(server);
+  const own = () => late.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lamps' }));
   await amara.adminUpdateOrganization({ ...before, industry: 'Design' });
   expect(await refusal(own())).toBe('This has changed elsewhere meanwhile.');
   expect((await organization()).industry).toBe('Design');
 
   const seen: Collision[] = [];
-  nora.setOnCollision(async (collision) => {
+  late.setOnCollision(async (collision) => {
     seen.push(collision);
     return { industry: `${collision.theirs.industry} and ${collision.own.industry}` };
   });
   await own();
   expect(seen).toMatchObject([{ before, theirs: { industry: 'Design' }, own: { industry: 'Lamps' } }]);
   expect((await organization()).industry).toBe('Design and Lamps');
+});
+
+test('whoever puts together what they were shown and their own is not asked again, until that changes', async () => {
+  const before = await organization();
+  let asked = 0;
+  nora.setOnCollision(async () => {
+    asked++;
+    return null;
+  });
+  const save = (industry: string) =>
+    refusal(nora.adminUpdateOrganization(goingOnFrom(before, { ...before, industry })));
+  await amara.adminUpdateOrganization({ ...before, industry: 'Glass' });
+  await save('Lamps');
+  await save('Lamps'); // They have chosen neither yet.
+  expect([await save('Lamps and glass'), asked]).toEqual(['accepted', 2]);
+  await amara.adminUpdateOrganization({ ...before, industry: 'Wood' });
+  await save('Lamps and metal');
+  expect([(await organization()).industry, asked]).toEqual(['Wood', 3]);
 });
 
 test('a request that says nothing of what it goes on from is taken as it is', async () => {

@@ -1,4 +1,5 @@
 import { isSame } from '@/shared/basics/isSame';
+import type { Fields } from '@/shared/basics/looseFields';
 
 /**
  * The symbol under which a request carries what stood in its fields before the person changed them. JSON leaves it out,
@@ -53,4 +54,20 @@ export function overHeld<Body extends object>(body: Body, shown: Partial<Body>, 
   const before: Partial<Body> = seenBefore(body) ?? {};
   const isAsShown = ([name]: [string, unknown]) => isSame(before[name as keyof Body], shown[name as keyof Body]);
   return goingOnFrom({ ...before, ...Object.fromEntries(Object.entries(held).filter(isAsShown)) }, body);
+}
+
+type Shown = { before: Fields; theirs: Fields; own: Fields };
+
+/**
+ * Goes on from another person's version that this one was shown, where they have written something else since, such as
+ * both versions put together: else the same question would come at every save.
+ */
+export function goingOnFromShown<Body extends object>(body: Body, shown?: Shown): Body {
+  const own = body as Fields;
+  const before: Fields = seenBefore(body) ?? {};
+  const isOver = ([name]: [string, unknown]) =>
+    isSame(before[name], shown?.before[name]) &&
+    ![before[name], shown?.own[name]].some((last) => isSame(own[name], last));
+  const over = Object.entries(shown?.theirs ?? {}).filter(isOver);
+  return over.length > 0 ? goingOnFrom({ ...before, ...Object.fromEntries(over) }, body) : body;
 }

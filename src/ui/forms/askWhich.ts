@@ -2,7 +2,7 @@ import { fieldInWords } from '@/shared/screenWords';
 import { choose } from '@/ui/dialogs/dialogs';
 import { loadMembers } from '@/ui/lists/useMembers';
 
-import { type FieldContext, valueInWords, whereApart } from './collisionWords';
+import { type FieldContext, inWordsApart } from './collisionWords';
 
 /** Three states of one thing: before, as the other person has it, and as this one has it. */
 export type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
@@ -18,14 +18,18 @@ export const each = <Thing, Part>(
 /** Is thrown when the person has chosen neither version, and goes on with their own. */
 export class Undecided extends Error {}
 
-export async function ask<Thing>(place: FieldContext, { theirs, own }: Versions<Thing>): Promise<Thing> {
-  const { field, area, record } = place;
-  if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
-  const title = `“${fieldInWords(field, area)}”${record ? ` of “${record}”` : ''} has changed elsewhere meanwhile`;
-  const [other, mine] = whereApart(
-    valueInWords(place, theirs, 'Another choice'),
-    valueInWords(place, own, 'What you have chosen'),
-  );
+/** Asks which version holds. `together` names the fields of two versions that say one thing. */
+export async function ask<Thing>(
+  place: FieldContext,
+  { theirs, own }: Versions<Thing>,
+  together = [place.field],
+): Promise<Thing> {
+  const { area, record } = place;
+  if (together.some((field) => /Ids?$/.test(field))) await loadMembers(); // Most ids are people's.
+  const labels = together.map((field) => `“${fieldInWords(field, area)}”`).join(' and ');
+  const have = together.length > 1 ? 'have' : 'has';
+  const title = `${labels}${record ? ` of “${record}”` : ''} ${have} changed elsewhere meanwhile`;
+  const [other, mine] = inWordsApart(place, theirs, own, 'What you have chosen');
   // The other one may have been a colleague, or the same person on another device.
   const choice = await choose(title, `There now:\n${other}\n\nYours:\n${mine}`, ['Keep mine', 'Take the other']);
   if (!choice) throw new Undecided();

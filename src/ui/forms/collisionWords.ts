@@ -10,7 +10,14 @@ import { choiceInWords } from '@/shared/screenWords';
 import { queryClient } from '@/ui/loading/queryClient';
 
 /** The field in question, its record where there are several, and the area of the server. */
-export type FieldContext = { field: string; record?: string; currency?: string; area?: string };
+export type FieldContext = {
+  field: string;
+  record?: string;
+  currency?: string;
+  area?: string;
+  /** Whether the value is shown as somebody has typed it, with all its parts. */
+  asTyped?: boolean;
+};
 
 /** An amount in the record's own currency, where that is known, and without a fraction where there is none. */
 function inMoney(amount: number, currency: string | undefined, exponent: number) {
@@ -73,7 +80,7 @@ const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part)
 
 /** The value of a field in words. The caller names things of which no screen has loaded the name. */
 export function valueInWords(place: FieldContext, value: unknown, unnamed: string): string {
-  const { field, area, currency } = place;
+  const { field, area, currency, asTyped } = place;
   const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
   if (Array.isArray(value)) return value.map((part) => inWords(part)).join('\n') || 'Nothing';
@@ -81,10 +88,11 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
     const parts = Object.entries(value)
       .flatMap(([name, part]) => (isTold(part) ? inWords(part, name) : []))
       .filter(Boolean);
-    return recordInWords(value) ?? parts.join('op' in value ? ' ' : ' – ');
+    return (!asTyped && recordInWords(value)) || parts.join('op' in value ? ' ' : ' – ');
   }
   const text = String(value ?? '').trim();
   if (text === '') return 'Nothing';
+  if (asTyped) return text;
   if (IS_ID.test(text) || /Ids?$/.test(field)) return nameOf(text) ?? unnamed;
   if (/(Key|^roles)$/.test(field)) return nameOf(text) ?? capitalized(text.replaceAll('_', ' '));
   if (/[cC]ountry$/.test(field)) return countryByIso(text)?.name ?? text;
@@ -99,7 +107,7 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
 const AROUND = 40;
 
 /** Two texts from where they begin to differ to where they are the same again. */
-export function whereApart(one: string, other: string): [string, string] {
+function whereApart(one: string, other: string): [string, string] {
   let start = 0;
   while (start < one.length && one[start] === other[start]) start++;
   let end = 0;
@@ -109,4 +117,18 @@ export function whereApart(one: string, other: string): [string, string] {
     return `${from > 0 ? '…' : ''}${text.slice(from, to)}${to < text.length ? '…' : ''}`;
   };
   return [cut(one), cut(other)];
+}
+
+/**
+ * Two versions in words, where they differ. If both read the same, such as a link that leads elsewhere now, they stand as
+ * they were typed.
+ */
+export function inWordsApart(place: FieldContext, one: unknown, other: unknown, unnamed = 'Another choice') {
+  const read = (asTyped: boolean) =>
+    whereApart(
+      valueInWords({ ...place, asTyped }, one, 'Another choice'),
+      valueInWords({ ...place, asTyped }, other, unnamed),
+    );
+  const [first, second] = read(false);
+  return first === second ? read(true) : [first, second];
 }

@@ -148,6 +148,24 @@ test('at the same place the person reads both versions and chooses, or goes on w
   expect(await settle(collision)).toBeNull();
 });
 
+test('fields that say one thing together are asked about once', async () => {
+  asked.mockResolvedValue('Take the other');
+  const [before, theirs, own] = [
+    { startAt: '2027-03-03T09:00', endAt: '2027-03-03T10:00' },
+    { startAt: '2027-03-09T17:00', endAt: '2027-03-09T18:00' },
+    { startAt: '2027-03-03T08:00', endAt: '2027-03-03T09:30' },
+  ];
+  expect(await settle({ before, theirs, own, path: '/calendar/events/1' })).toEqual(theirs);
+  expect(asked.mock.calls.map(([title]) => title)).toEqual(['“Starts” and “Ends” have changed elsewhere meanwhile']);
+});
+
+test('what would read the same is shown as it was typed', async () => {
+  asked.mockResolvedValue('Keep mine');
+  const link = (to: string) => `<p>Our <a href="https://${to}.test">lamps</a></p>`;
+  await settle({ before: { html: link('old') }, theirs: { html: link('fern') }, own: { html: link('opal') } });
+  expect(asked.mock.calls[0]?.[1]).toMatch(/There now:.*https:\/\/fern.*Yours:.*https:\/\/opal/s);
+});
+
 const rosa = '0aff9729-ca45-4610-93c3-6a4e2f2cab3c';
 const weekly = (start: string) => [{ weekday: 1, ranges: [{ start, end: '17:00' }] }];
 const filler = 'and so on '.repeat(20);

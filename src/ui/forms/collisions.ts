@@ -84,15 +84,39 @@ async function mergeEntries(place: FieldContext, versions: Versions<unknown[]>) 
   return merged;
 }
 
+/** Fields that say one thing together, such as when something is. Half of each version would say what nobody has meant. */
+const TOGETHER = [
+  ['startAt', 'endAt'],
+  ['startDate', 'dueDate'],
+  ['status', 'assigneeId'],
+  ['stageKey', 'lostReason'],
+  ['amountCents', 'currency'],
+  ['locationKind', 'locationLabel'],
+];
+
 async function mergeFields(owner: Omit<FieldContext, 'field'>, versions: Versions<Fields>) {
+  const { before, theirs, own } = versions;
   const merged: Fields = {};
-  for (const field of Object.keys({ ...versions.theirs, ...versions.own }))
-    merged[field] = await merge(
-      { ...owner, field },
-      each(versions, (fields) => fields[field]),
-    );
+  const isOpen = (field: string) =>
+    [before, theirs].every((other) => !isSame(own[field], other[field])) && !isSame(theirs[field], before[field]);
+  for (const fields of TOGETHER.map((all) => all.filter(isOpen))) {
+    const [field] = fields;
+    if (!field || fields.length === 1) continue;
+    const named = Object.fromEntries(fields.map((name) => [name, null]));
+    const sides = each(versions, (side) => only(side, named));
+    Object.assign(merged, await ask({ ...owner, field }, sides, fields));
+  }
+  for (const field of Object.keys({ ...theirs, ...own }))
+    if (!(field in merged))
+      merged[field] = await merge(
+        { ...owner, field },
+        each(versions, (fields) => fields[field]),
+      );
   return merged;
 }
+
+const only = (fields: Fields, named: Fields) =>
+  Object.fromEntries(Object.keys(named).map((name) => [name, fields[name]]));
 
 const isText = (value: unknown): value is string => typeof value === 'string';
 export const readJson = (text: unknown) => JSON.parse(String(text || '{}'));
@@ -124,9 +148,6 @@ async function merge(place: FieldContext, versions: Versions): Promise<unknown> 
   }
   return ask(place, versions);
 }
-
-const only = (fields: Fields, named: Fields) =>
-  Object.fromEntries(Object.keys(named).map((name) => [name, fields[name]]));
 
 /**
  * Settles a collision: two people have changed the same fields of a record. Their changes are merged, and where that

@@ -5,7 +5,7 @@ import { fieldInWords } from '@/shared/screenWords';
 import { loadMembers } from '@/ui/lists/useMembers';
 
 import { idOf, isList, readJson } from './collisions';
-import { currencyIn, type FieldContext, recordInWords, valueInWords, whereApart } from './collisionWords';
+import { currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
 
 /** How many changes are told. Nobody reads more in a line below a button. */
 const MOST = 4;
@@ -40,10 +40,7 @@ function linesOf(place: Place, before: unknown, now: unknown): string[] {
       const inner = { ...place, field: name, label: fieldInWords(name, area), record: recordInWords(now) ?? record };
       return linesOf(inner, before[name], now[name]);
     });
-  const [, there] = whereApart(
-    valueInWords(place, before, 'Another choice'),
-    valueInWords(place, now, 'Another choice'),
-  );
+  const [, there] = inWordsApart(place, before, now);
   return [`${label}${record ? ` of “${record}”` : ''}: ${there}`];
 }
 
