@@ -10,7 +10,7 @@ import { confirm } from './dialogs';
 
 const QUESTION = {
   title: 'Discard changes?',
-  message: 'What you have typed is not saved.',
+  message: 'Your changes are not saved.',
   action: 'Discard',
   keep: 'Keep editing',
 };

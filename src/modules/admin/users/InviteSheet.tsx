@@ -12,7 +12,7 @@ import { SideBySide } from '@/ui/SideBySide';
 
 import { useAdminStore } from '../admin.store';
 import { FormSheet, OutlineButton } from '../kit';
-import { type Invite, inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, sentNote } from './invite';
+import { type Invite, inviteDomain, invited, inviteFault, NO_INVITE, readInvite, roleChoices } from './invite';
 
 type Props = { invite: Invite; onChange: (invite: Invite) => void; onClose: () => void };
 
@@ -29,7 +29,7 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
       await inviteUser(readInvite(invite));
       onChange({ ...NO_INVITE, role: invite.role });
       onClose();
-      alert('Invite sent', sentNote(invite, domain));
+      alert(...invited(invite, domain));
     },
     'Could not send invite.',
     { alert: 'Invite failed' },

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { AdminRole, OrgDomain } from '@/shared/admin';
 
-import { inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, sentNote, toggledAdmin } from './invite';
+import { inviteDomain, invited, inviteFault, NO_INVITE, readInvite, roleChoices, toggledAdmin } from './invite';
 
 const role = (key: string): AdminRole => ({
   id: key,
@@ -29,8 +29,11 @@ test('an invitation is sent cleaned, and says first what keeps it back', () => {
 });
 
 test('an invitation that no mail could carry says how the password gets there', () => {
-  expect(sentNote({ ...NO_INVITE, contactEmail: 'ada@home.test' }, 'wickford.test')).toBe('Mailbox on @wickford.test');
-  expect(sentNote(NO_INVITE, 'wickford.test')).toContain('choose the person, then Reset password');
+  expect(invited({ ...NO_INVITE, contactEmail: 'ada@home.test' }, 'wickford.test')).toEqual([
+    'Invite sent',
+    'Mailbox on @wickford.test',
+  ]);
+  expect(invited(NO_INVITE, 'wickford.test')).toEqual(['Mailbox made', expect.stringContaining('Reset password')]);
 });
 
 test('new mailboxes stand at the primary domain once it is verified, else at the first that is', () => {

@@ -28,8 +28,13 @@ export function readInvite({ localPart, fullName, contactEmail, role }: Invite):
 }
 
 /** Says what an invitation has done. Only a contact address can be written to before somebody has a password. */
-export const sentNote = ({ contactEmail }: Invite, domain = '') =>
-  `Mailbox on @${domain}${contactEmail.trim() ? '' : '. No mail went out, since there is no contact email: choose the person, then Reset password, and pass the password on.'}`;
+export const invited = ({ contactEmail }: Invite, domain = ''): [title: string, message: string] =>
+  contactEmail.trim()
+    ? ['Invite sent', `Mailbox on @${domain}`]
+    : [
+        'Mailbox made',
+        `Mailbox on @${domain}. No mail went out, since there is no contact email: choose the person, then Reset password, and pass the password on.`,
+      ];
 
 type Check = [title: string, message: string, isFaulty: (invite: InviteUser, domain?: string) => boolean];
 

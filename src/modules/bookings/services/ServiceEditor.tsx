@@ -4,6 +4,7 @@ import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
+import { confirm } from '@/ui/dialogs/dialogs';
 import { useForm } from '@/ui/forms/useForm';
 import { useTold } from '@/ui/forms/useTold';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
@@ -25,6 +26,12 @@ type Props = {
   onClose: () => void;
 };
 
+const QUESTION = {
+  title: 'Delete service',
+  message: 'Delete this service with its texts and questions? Appointments for it still take place.',
+  action: 'Delete',
+};
+
 export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Props) {
   const id = service?.id;
   const currency = useAuthStore(({ user }) => user?.currency);
@@ -44,7 +51,8 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
     ),
   );
   const remove = useAction(async () => {
-    if (service) await apiClient.bookingsRemoveService(service.id, service);
+    if (!service || !(await confirm(QUESTION))) return;
+    await apiClient.bookingsRemoveService(service.id, service);
     await onSaved();
   });
   const wrongAmount = (typed: string) => (Number.isNaN(centsOf(typed)) ? 'Write an amount like 12.50' : null);
