@@ -10,7 +10,7 @@ import {
 } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { checkSeen, onNewest } from '../core/newest';
+import { checkSeen, onNewest, sentIn } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
@@ -69,18 +69,18 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
   shipped: 'delivered',
 };
 
-/** Refuses what an order is past, before anybody is asked about its note. */
+/** Refuses a step that an order is past. The same status may be a retry after a lost answer, or a colleague was faster. */
 function checkNext({ status }: StoredOrder, wanted: Change['status']) {
-  if (NEXT[status] === wanted) return;
+  if (!wanted || wanted === status || wanted === NEXT[status]) return;
   const isPaid = wanted === 'cancelled' && REFUNDABLE_STATUSES.includes(status);
   refuse(409, `This order is ${status} by now.${isPaid ? ' Refund it instead.' : ''}`);
 }
 
 export function changeOrder(org: Org, id: string, change: Change, user?: SessionUser): ShopOrder {
   const order = findOrder(org, id);
-  const status = change.status === order.status ? undefined : change.status; // The same status may be a retry after a lost answer, or a colleague was faster.
-  if (status) checkNext(order, status);
-  const { trackingNote } = onNewest(order, change);
+  checkNext(order, sentIn(change).status); // Before anybody is asked about the note.
+  const { status: wanted, trackingNote } = onNewest(order, change);
+  const status = wanted === order.status ? undefined : wanted;
   const noteBefore = order.trackingNote;
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   // The buyer reads the note word for word.
