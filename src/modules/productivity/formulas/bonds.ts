@@ -96,6 +96,7 @@ const bill =
     return days > 0 && days <= 366 && numberOf(value) > 0 ? work(days, numberOf(value)) : errors.num;
   };
 
+/** The library has few of these, and counts the days of a year otherwise: DISC over some years differs in the fourth digit. */
 export const bonds: Record<string, Work> = {
   COUPPCD: withTerms((_, { before }) => before),
   COUPNCD: withTerms((_, { after }) => after),

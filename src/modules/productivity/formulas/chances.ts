@@ -42,13 +42,6 @@ export const KINDS: Record<string, Distribution> = {
     parts: (x, mean, width) => normalParts((x - mean) / above0(width)),
   },
   'NORM.S': { takes: 0, has: ['INV'], density: bell, parts: normalParts },
-  LOGNORM: {
-    takes: 2,
-    has: ['INV'],
-    from: 0,
-    density: (x, mean, width) => bell((log(x) - mean) / above0(width)) / (width * above0(x)),
-    parts: (x, mean, width) => normalParts((log(x) - mean) / above0(width)),
-  },
   CHISQ: {
     takes: 1,
     has: ['DIST.RT', 'INV', 'INV.RT'],
@@ -86,21 +79,6 @@ export const KINDS: Record<string, Distribution> = {
       return x < 0 ? [Number.NaN, Number.NaN] : betaParts(a, b, (a * x) / (a * x + b));
     },
   },
-  EXPON: {
-    takes: 1,
-    from: 0,
-    density: (x, rate) => (x < 0 ? Number.NaN : above0(rate) * exp(-rate * x)),
-    parts: (x, rate) => (x < 0 ? [Number.NaN, 0] : [-Math.expm1(-above0(rate) * x), exp(-rate * x)]),
-  },
-  WEIBULL: {
-    takes: 2,
-    from: 0,
-    density: (x, a, b) => (x < 0 ? Number.NaN : (a / b) * (x / b) ** (a - 1) * exp(-((x / above0(b)) ** above0(a)))),
-    parts: (x, a, b) => {
-      const power = x < 0 ? Number.NaN : (x / above0(b)) ** above0(a);
-      return [-Math.expm1(-power), exp(-power)];
-    },
-  },
   POISSON: {
     takes: 1,
     density: (x, mean) => (x < 0 ? Number.NaN : exp(times(floor(x), mean) - mean - logGamma(floor(x) + 1))),
@@ -117,13 +95,5 @@ export const KINDS: Record<string, Distribution> = {
       if (k < 0 || k > n) return [Number.NaN, Number.NaN];
       return k === n ? [1, 0] : (betaParts(k + 1, n - k, share(p)).reverse() as Parts);
     },
-  },
-  NEGBINOM: {
-    takes: 2,
-    density: (failed, wanted, p) => {
-      const [x, n] = [floor(failed), floor(wanted)];
-      return x < 0 || n < 1 ? Number.NaN : exp(logChoose(x + n - 1, x) + times(n, share(p)) + times(x, 1 - p));
-    },
-    parts: (failed, wanted, p) => betaParts(floor(wanted), floor(failed) + 1, share(p)),
   },
 };

@@ -79,6 +79,10 @@ const joined =
     return write({ ...numbers.reduce(join), letter: letterOf(numbers) });
   };
 
+/**
+ * The library reads "2" and not 2, multiplies only the first cell of a range, and has the logarithm of "-2" without its
+ * imaginary part.
+ */
 export const complex: Record<string, Work> = {
   COMPLEX: (re, im, letter = 'i') => {
     const sign = toText(firstOf(letter)) || 'i';

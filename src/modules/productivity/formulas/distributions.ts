@@ -1,5 +1,6 @@
 import { above0, bell, KINDS, normalParts, times, tParts } from './chances';
 import { betaParts, gammaParts, logChoose, logGamma, placeOn } from './curves';
+import { callLibrary } from './library';
 import { isTrue, numberOf, type Result, type Work } from './values';
 
 const { exp, floor, sqrt } = Math;
@@ -25,6 +26,10 @@ const numbers =
   (...args) =>
     work(...args.map(numberOf));
 
+/**
+ * Distributions that the library has not, or not well: T.DIST(0.5,1,TRUE) and POISSON.DIST(300,250,TRUE) are #NUM! there,
+ * T.INV.2T(0.5,1) is 0.99999994, NORM.S.INV(0.5) is below 0, and BETA.DIST forgets the width between its ends.
+ */
 export const distributions: Record<string, Work> = {};
 for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFINITY }] of Object.entries(KINDS)) {
   const placeOf = (side: 0 | 1) =>
@@ -46,18 +51,7 @@ for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFI
   };
 }
 
-const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? null;
-/** The smallest number of n events that covers all but the given share of cases. */
-const binomialPlace = numbers((n = 0, p = 0, wanted = 0) => {
-  if (!(n >= 0 && p >= 0 && p <= 1 && wanted >= 0 && wanted <= 1)) return Number.NaN;
-  let [low, high] = [-1, floor(n)];
-  while (high - low > 1) {
-    const middle = floor((low + high) / 2);
-    if (numberOf(ask('BINOM.DIST', middle, n, p, true)) < wanted) low = middle;
-    else high = middle;
-  }
-  return high;
-});
+const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? callLibrary(name, args);
 const beta = (x: number, a: number, b: number, low = 0, high = 1): [number, number, number, number] => [
   a,
   b,
@@ -90,7 +84,9 @@ Object.assign(distributions, {
     if (!(k >= 0 && n >= k && n <= N && K >= 0 && K <= N)) return Number.NaN;
     return (isTrue(args[4]) ? hypergeometricUpTo : hypergeometric)(k, n, K, N);
   },
-  'BINOM.INV': binomialPlace,
+  // The library takes half a case for one.
+  'BINOM.INV': (n, p = 0, wanted = 0) => callLibrary('BINOM.INV', [floor(numberOf(n)), p, wanted]),
+  'NEGBINOM.DIST': (x, n, ...given) => callLibrary('NEGBINOM.DIST', [floor(numberOf(x)), floor(numberOf(n)), ...given]),
   'BINOM.DIST.RANGE': numbers((n = 0, p = 0, from = 0, to = from) => {
     const upTo = (k: number) => (k < 0 ? 0 : numberOf(ask('BINOM.DIST', k, n, p, true)));
     return from === to ? numberOf(ask('BINOM.DIST', from, n, p, false)) : upTo(to) - upTo(from - 1);
@@ -105,8 +101,6 @@ Object.assign(distributions, {
     to === undefined ? errorBelow(numberOf(from)) : errorBelow(numberOf(to)) - errorBelow(numberOf(from)),
   ERFC: numbers((x = 0) => (x > 0 ? gammaParts(0.5, x * x)[1] : 1 - errorBelow(x))),
   GAMMALN: numbers((x = 0) => logGamma(above0(x))),
-  PHI: numbers((z = 0) => bell(z)),
-  GAUSS: numbers((z = 0) => normalParts(z)[0] - 0.5),
 } satisfies Record<string, Work>);
 
 /** Older names of functions. */
@@ -114,7 +108,6 @@ const NAMES: Record<string, string> = {
   NORMDIST: 'NORM.DIST',
   NORMINV: 'NORM.INV',
   NORMSINV: 'NORM.S.INV',
-  LOGINV: 'LOGNORM.INV',
   CHIDIST: 'CHISQ.DIST.RT',
   CHIINV: 'CHISQ.INV.RT',
   FDIST: 'F.DIST.RT',
@@ -123,15 +116,13 @@ const NAMES: Record<string, string> = {
   GAMMADIST: 'GAMMA.DIST',
   GAMMAINV: 'GAMMA.INV',
   BETAINV: 'BETA.INV',
-  EXPONDIST: 'EXPON.DIST',
-  WEIBULL: 'WEIBULL.DIST',
   POISSON: 'POISSON.DIST',
   BINOMDIST: 'BINOM.DIST',
   CRITBINOM: 'BINOM.INV',
+  WEIBULL: 'WEIBULL.DIST',
   CONFIDENCE: 'CONFIDENCE.NORM',
   'ERF.PRECISE': 'ERF',
   'ERFC.PRECISE': 'ERFC',
-  'GAMMALN.PRECISE': 'GAMMALN',
 };
 for (const [old, name] of Object.entries(NAMES)) distributions[old] = (...args) => ask(name, ...args);
 /** Older functions with fewer arguments: they always give the sum, or always the single value. */

@@ -140,6 +140,7 @@ const logs = (ys: Result = null) => numbersOf(ys).map((row) => row.map(Math.log)
 const raised = (rows: Value[][], count = rows.length) =>
   rows.map((row, at) => (at < count ? row.map((value) => (isNumber(value) ? Math.exp(Number(value)) : value)) : row));
 
+/** The library knows one column of known values alone, and neither LINEST's statistics nor a line through 0. */
 export const regressions: Record<string, Work> = {
   LINEST: (ys = null, xs, hasBase, isWhole = false) =>
     describe(numbersOf(ys), given(xs), isTrue(hasBase ?? true), isTrue(isWhole)),
