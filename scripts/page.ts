@@ -14,7 +14,7 @@ writeFileSync(
     // The bundler would load at the start what any two modules share. The page only says where it is, and platform/sharedCode loads it.
     .replace(/<script src="([^"]*\/__common-[^"]*)" defer><\/script>/, '<meta name="shared-code" content="$1">')
     // On a slow connection the mark is all there is for a while. The app draws over it.
-    .replace('<div id="root">', `$&${LOGO_MARK}`),
+    .replace('<main id="root">', `$&${LOGO_MARK}`),
 );
 
 // Without this first line, browsers compile much of the app only when it is called for, at every start anew.

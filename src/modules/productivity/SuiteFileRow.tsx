@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { useToday } from '@/ui/loading/useToday';
 import { Tappable } from '@/ui/Tappable';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { KIND_ICONS } from './kindIcons';
 import { KINDS, type SuiteFileKind } from './kinds';
@@ -35,11 +36,12 @@ export function SuiteFileRow({ item, onPress, trailing }: Props) {
   const today = useToday();
   const { kind, title, detail, updatedAt } = item;
   const when = editedLabel(updatedAt, today);
+  const room = useWordRoom();
   const content = (
     <>
       <KindMark kind={kind} />
       {/* Beside a button, small phones have no room for the day, and little for the name. */}
-      <View style={styles.texts}>
+      <View style={room}>
         <Text numberOfLines={trailing ? 2 : 1} style={styles.title}>
           {title}
         </Text>
@@ -66,6 +68,7 @@ export function SuiteFileRow({ item, onPress, trailing }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.md,
     minHeight: 62,
@@ -74,7 +77,6 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   pressed: { backgroundColor: c.sel },
-  texts: { flex: 1 },
   title: { ...typography.name, fontWeight: '700', color: c.text },
   detail: { ...typography.caption, color: c.text2 },
   when: { ...typography.note, color: c.text2 },

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 
-import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { ON_GOLD } from '@/theme/palettes';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/page/Page';
@@ -22,6 +22,5 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <Qui
 /** Somebody with or without a name, in the colour of their address. */
 export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {
   const background = avatarColor((email || name || '?').toLowerCase());
-  const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
-  return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
+  return <PlainAvatar letters={initials(name, email)} background={background} color={ON_GOLD} size={size} />;
 }

@@ -20,7 +20,7 @@ type Props = { app: ProductModule; people: AdminUser[]; onChange: OnChange; onCl
 
 /** Chooses who may use an app. Whoever had it and is disabled meanwhile keeps it for their return. */
 export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
-  const { accent, muted } = useCalPalette();
+  const { link, muted } = useCalPalette();
   const refusal = useRefusal('apps.manage');
   const [before] = useState(app.userIds);
   const [selected, setSelected] = useState(before);
@@ -44,7 +44,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
         renderEnd={({ id }) => {
           const isIn = selected.includes(id);
           return (
-            <Text style={[typography.detail, isIn ? { fontWeight: '700', color: accent } : { color: muted }]}>
+            <Text style={[typography.detail, isIn ? { fontWeight: '700', color: link } : { color: muted }]}>
               {isIn ? 'Selected' : 'Add'}
             </Text>
           );

@@ -1,8 +1,9 @@
 import { useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 
 import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import { keysGoTo } from '@/platform/keys/keysGoOn';
+import { useFontScale } from '@/platform/useFontScale';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Sheet } from '@/ui/dialogs/Sheet';
@@ -62,9 +63,20 @@ function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void 
   );
 }
 
+/** The width of "12:55 PM". */
+const CLOCK = 56;
+
+/** In how many columns the times of an hour can be read. */
+function useColumns() {
+  const { width } = useWindowDimensions();
+  const room = (width - 2 * spacing.sm) / (CLOCK * useFontScale());
+  return [6, 4, 3].find((columns) => columns <= room) ?? 2;
+}
+
 function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => void }) {
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
+  const columns = useColumns();
   const fives = Array.from({ length: 12 }, (_, index) => index * 5);
   const minutes = [...new Set([...fives, chosen.getMinutes()])].sort((a, b) => a - b);
   return (
@@ -88,7 +100,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 aria-selected={isChosen}
                 ref={isChosen ? keysGoTo : undefined}
                 onPress={() => onPick(time)}
-                style={[styles.time, isChosen && styles.chosen]}
+                style={[styles.time, { width: `${100 / columns}%` }, isChosen && styles.chosen]}
               >
                 <Text
                   style={[
@@ -111,12 +123,12 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
 
 const useStyles = paletteStyles((c) => ({
   days: { flexDirection: 'row', flexWrap: 'wrap', padding: spacing.md },
-  day: { alignItems: 'center', justifyContent: 'center', width: `${100 / 7}%`, height: 44, borderRadius: 12 },
+  day: { alignItems: 'center', justifyContent: 'center', width: `${100 / 7}%`, minHeight: 44, borderRadius: 12 },
   number: { ...typography.body, color: c.text },
   outside: { color: c.muted },
   times: { maxHeight: 280, paddingHorizontal: spacing.sm },
   hour: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: spacing.xs },
-  time: { alignItems: 'center', justifyContent: 'center', width: `${100 / 6}%`, height: 44, borderRadius: 10 },
+  time: { alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 10 },
   clock: { ...typography.note, fontVariant: ['tabular-nums'], color: c.text },
   between: { color: c.muted },
   fullHour: { fontWeight: '700' },

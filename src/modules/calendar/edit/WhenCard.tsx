@@ -68,7 +68,7 @@ function PickerField({ label, value, onPress }: { label: string; value: string; 
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
   heading: { flex: 1, fontSize: 17, fontWeight: '700', color: c.text },
   allDay: { ...typography.text, color: c.text2 },
   field: { flexGrow: 1, gap: spacing.sm },

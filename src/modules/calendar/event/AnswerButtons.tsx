@@ -1,10 +1,8 @@
-import { View } from 'react-native';
-
 import type { Rsvp } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { useBrandColor } from '@/ui/page/useBrandColor';
+import { SideBySide } from '@/ui/SideBySide';
 
 const ANSWERS = [
   { status: 'accepted', label: 'Yes' },
@@ -19,20 +17,19 @@ export function AnswerButtons({ answer, disabled, onAnswer }: Props) {
   const brandColor = useBrandColor();
   const { dark, onAccent } = useCalPalette();
   return (
-    <View style={{ flexDirection: 'row', gap: spacing.sm }}>
+    <SideBySide wide>
       {ANSWERS.map(({ status, label }) => (
-        <View key={status} style={{ flex: 1 }}>
-          <Button
-            title={label}
-            chosen={answer === status}
-            variant={answer === status ? 'solid' : 'ghost'}
-            color={brandColor}
-            labelColor={dark ? onAccent : undefined}
-            disabled={disabled}
-            onPress={() => onAnswer(status)}
-          />
-        </View>
+        <Button
+          key={status}
+          title={label}
+          chosen={answer === status}
+          variant={answer === status ? 'solid' : 'ghost'}
+          color={brandColor}
+          labelColor={dark ? onAccent : undefined}
+          disabled={disabled}
+          onPress={() => onAnswer(status)}
+        />
       ))}
-    </View>
+    </SideBySide>
   );
 }

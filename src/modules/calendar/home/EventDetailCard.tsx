@@ -13,6 +13,7 @@ import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { toneOf } from '../events';
 import { formatWhen, initials, kickerFor } from '../format';
@@ -48,16 +49,10 @@ export function EventDetailCard({ event, now, canEdit, onOpen, onEdit, onDuplica
       <Text style={[styles.notes, !notes && { color: palette.muted }]}>{notes || 'No notes.'}</Text>
       {/* On the event's page, people join its call and say whether they come. */}
       <QuietButton title="Open event" onPress={onOpen} />
-      <View style={styles.buttons}>
-        {canEdit && (
-          <View style={styles.button}>
-            <AccentButton title="Edit" compact onPress={onEdit} />
-          </View>
-        )}
-        <View style={styles.button}>
-          <QuietButton title="Duplicate" onPress={onDuplicate} />
-        </View>
-      </View>
+      <SideBySide wide>
+        {canEdit && <AccentButton title="Edit" compact onPress={onEdit} />}
+        <QuietButton title="Duplicate" onPress={onDuplicate} />
+      </SideBySide>
     </Panel>
   );
 }
@@ -68,6 +63,4 @@ const useStyles = paletteStyles((c) => ({
   organizerName: { flex: 1, ...typography.detail, color: c.text2 },
   rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
   notes: { ...typography.text, lineHeight: 22, color: c.text },
-  buttons: { flexDirection: 'row', gap: spacing.md },
-  button: { flex: 1 },
 }));

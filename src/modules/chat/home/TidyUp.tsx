@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Dialog } from '@/ui/dialogs/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -62,20 +62,16 @@ function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () 
         </Text>
       ))}
       <ErrorLine text={archive.error} />
-      <View style={styles.buttons}>
-        <View style={styles.button}>
-          <QuietButton title="Cancel" testID="chat-tidy-cancel" disabled={archive.running} onPress={onClose} />
-        </View>
-        <View style={styles.button}>
-          <AccentButton
-            title="Confirm"
-            compact
-            testID="chat-tidy-confirm"
-            loading={archive.running}
-            onPress={archive.run}
-          />
-        </View>
-      </View>
+      <SideBySide wide>
+        <QuietButton title="Cancel" testID="chat-tidy-cancel" disabled={archive.running} onPress={onClose} />
+        <AccentButton
+          title="Confirm"
+          compact
+          testID="chat-tidy-confirm"
+          loading={archive.running}
+          onPress={archive.run}
+        />
+      </SideBySide>
     </Dialog>
   );
 }
@@ -83,6 +79,4 @@ function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () 
 const useStyles = paletteStyles((c) => ({
   count: { fontSize: 17, fontWeight: '700', color: c.text },
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
-  button: { flex: 1 },
 }));

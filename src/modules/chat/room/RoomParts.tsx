@@ -3,6 +3,7 @@ import Pin from 'lucide-react-native/icons/pin';
 import { Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { useFontScale } from '@/platform/useFontScale';
 import { firstNames } from '@/shared/basics/lists';
 import type { ChatSpace } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -32,10 +33,11 @@ function describeSpace(space: ChatSpace) {
 export function RoomHead({ space }: { space?: ChatSpace }) {
   const styles = useStyles();
   const navigation = useNavigation();
+  const fontScale = useFontScale();
   const { cycle, running } = useNotifyLevel(space);
   return (
     <View style={styles.head}>
-      <Text numberOfLines={2} style={styles.about}>
+      <Text numberOfLines={2} style={[styles.about, { flexBasis: 56 * fontScale }]}>
         {space && describeSpace(space)}
       </Text>
       <QuietButton title="Meet" testID="chat-room-meet" onPress={() => openMeetHome(navigation)} />
@@ -128,7 +130,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  about: { flexGrow: 1, flexShrink: 1, flexBasis: 56, ...typography.note, lineHeight: 18, color: c.text2 },
+  about: { flexGrow: 1, flexShrink: 1, ...typography.note, lineHeight: 18, color: c.text2 },
   pin: {
     flexDirection: 'row',
     alignItems: 'center',

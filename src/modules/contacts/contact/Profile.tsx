@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { ContactAvatar } from '../ContactAvatar';
 import { useContactsStore } from '../contacts.store';
@@ -25,7 +26,7 @@ export function Profile({ contact }: { contact: Contact }) {
   return (
     <View style={styles.profile}>
       <ContactAvatar contact={contact} size={72} />
-      <View style={styles.texts}>
+      <View style={[styles.texts, useWordRoom(155)]}>
         <View style={styles.head}>
           <View style={styles.who}>
             <Heading text={contactDisplayName(contact)} numberOfLines={2} style={styles.name} />
@@ -52,8 +53,8 @@ export function Profile({ contact }: { contact: Contact }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  profile: { flexDirection: 'row', gap: spacing.lg },
-  texts: { flex: 1, gap: spacing.xs },
+  profile: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg },
+  texts: { gap: spacing.xs },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
   who: { flex: 1, gap: 2, paddingTop: 6 },
   name: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },

@@ -73,6 +73,6 @@ export function GroupBuilder() {
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 17, fontWeight: '700', color: c.text },
   caption: { ...typography.label, color: c.text2 },
-  create: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  hint: { flex: 1, ...typography.detail, color: c.text2 },
+  create: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
+  hint: { flexShrink: 1, ...typography.detail, color: c.text2 },
 }));

@@ -61,13 +61,9 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
         </View>
       </View>
       {members.length > 0 && <Text style={styles.members}>{firstNames(members.map(contactDisplayName))}</Text>}
-      <SideBySide>
-        <View style={styles.button}>
-          <QuietButton icon={Mail} title="Email group" of={name} onPress={() => openMail(navigation)} />
-        </View>
-        <View style={styles.button}>
-          <QuietButton icon={Video} title="Invite to Meet" of={name} onPress={() => openMeet(navigation)} />
-        </View>
+      <SideBySide wide>
+        <QuietButton icon={Mail} title="Email group" of={name} onPress={() => openMail(navigation)} />
+        <QuietButton icon={Video} title="Invite to Meet" of={name} onPress={() => openMeet(navigation)} />
       </SideBySide>
     </Panel>
   );
@@ -88,5 +84,4 @@ const useStyles = paletteStyles((c) => ({
   count: { ...typography.detail, color: c.text2 },
   remove: { marginRight: -10 },
   members: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  button: { flexGrow: 1 },
 }));

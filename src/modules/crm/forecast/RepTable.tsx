@@ -18,8 +18,10 @@ export function RepTable({ deals, currency }: { deals: ForecastDeal[]; currency:
       <Heading text="By rep" />
       {repsOf(deals).map(({ name, won, commit }) => (
         <View key={name} style={styles.row}>
-          <CrmAvatar name={name} />
-          <Text style={styles.name}>{name}</Text>
+          <View style={styles.person}>
+            <CrmAvatar name={name} />
+            <Text style={styles.name}>{name}</Text>
+          </View>
           <View style={styles.sums}>
             <CrmNote text={`${money(won, currency)} won`} />
             <CrmNote text={`${money(commit, currency)} commit`} />
@@ -32,7 +34,8 @@ export function RepTable({ deals, currency }: { deals: ForecastDeal[]; currency:
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  name: { ...typography.text, flex: 1, color: c.text },
-  sums: { alignItems: 'flex-end' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, maxWidth: '100%' },
+  name: { ...typography.text, flexShrink: 1, color: c.text },
+  sums: { alignItems: 'flex-end', marginLeft: 'auto' },
 }));

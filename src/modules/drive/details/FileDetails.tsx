@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useFontScale } from '@/platform/useFontScale';
 import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -30,6 +31,7 @@ type Props = {
 export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Props) {
   const today = useToday();
   const styles = useStyles();
+  const fontScale = useFontScale();
   const { bottom } = useSafeAreaInsets();
   const { trashed } = node;
   const facts = [
@@ -54,7 +56,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
       <View>
         {facts.map(([label, value]) => (
           <View key={label} style={styles.fact}>
-            <Text style={styles.label}>{label}</Text>
+            <Text style={[styles.label, { width: 92 * fontScale }]}>{label}</Text>
             <Text selectable style={styles.value}>
               {value}
             </Text>
@@ -77,6 +79,6 @@ const useStyles = paletteStyles((c) => ({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.line,
   },
-  label: { width: 92, ...typography.text, color: c.muted },
+  label: { ...typography.text, color: c.muted },
   value: { flex: 1, ...typography.text, lineHeight: 20, color: c.text },
 }));

@@ -46,7 +46,7 @@ function Run({ run }: { run: FormActionRun }) {
 
 const useStyles = paletteStyles((c) => ({
   name: { ...typography.name, fontWeight: '700', color: c.text },
-  run: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  record: { ...typography.detail, flex: 1, color: c.text },
+  run: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
+  record: { ...typography.detail, flexGrow: 1, flexShrink: 1, color: c.text },
   badge: { flexShrink: 1 },
 }));

@@ -44,8 +44,8 @@ const useStyles = paletteStyles((c) => ({
   subject: { fontSize: 22, fontWeight: '700', lineHeight: 28, color: c.text },
   sender: { flexDirection: 'row', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row', gap: spacing.sm },
-  name: { flex: 1, ...typography.body, fontWeight: '700', lineHeight: 20, color: c.text },
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.sm },
+  name: { flexGrow: 1, flexShrink: 1, ...typography.body, fontWeight: '700', lineHeight: 20, color: c.text },
   // The day stands above the time.
   date: { maxWidth: 130, textAlign: 'right', ...typography.caption, lineHeight: 16, color: c.muted },
   small: { ...typography.note, lineHeight: 18, color: c.text2 },

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useFontScale } from '@/platform/useFontScale';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -23,8 +24,12 @@ import type { MeetScreenProps } from '../routes';
 import { NobodyNote } from './NobodyNote';
 import { findByName, newPlan, readPlan } from './plan';
 
+/** What a field needs beside its text. */
+const FRAME = 26;
+
 export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetSchedule'>) {
   const styles = useStyles();
+  const fontScale = useFontScale();
   const view = useTopOnFocus();
   const schedule = useMeetStore((s) => s.schedule);
   const [empty] = useState(newPlan);
@@ -60,7 +65,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
             onChangeText={(title) => change({ title })}
           />
           <View style={styles.row}>
-            <View style={styles.date}>
+            <View style={{ flex: 3, minWidth: FRAME + 110 * fontScale }}>
               <TextField
                 label="Date"
                 placeholder="YYYY-MM-DD"
@@ -69,7 +74,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
                 onChangeText={(date) => change({ date })}
               />
             </View>
-            <View style={styles.time}>
+            <View style={{ flex: 2, minWidth: FRAME + 60 * fontScale }}>
               <TextField
                 label="Starts"
                 placeholder="HH:mm"
@@ -102,9 +107,7 @@ const useStyles = paletteStyles((c) => ({
   backdrop: { flex: 1, backgroundColor: 'rgba(8,12,28,0.55)' },
   frame: { flexGrow: 1, justifyContent: 'center', padding: spacing.lg },
   panel: { gap: spacing.lg, padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
   title: { flex: 1, fontSize: 20, fontWeight: '700', color: c.text },
-  date: { flex: 3 },
-  time: { flex: 2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
 }));

@@ -55,7 +55,7 @@ export function NewPortalSheet({ form, onClose, onCreated }: Props) {
         role="radiogroup"
         accessibilityLabel="Access"
         {...choicesKeys(1)}
-        style={{ flexDirection: 'row', gap: spacing.xl }}
+        style={{ flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.xl }}
       >
         {PORTAL_ACCESS_MODES.map((mode) => (
           <ChoiceWord

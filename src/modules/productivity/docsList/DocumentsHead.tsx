@@ -54,8 +54,8 @@ export function DocumentsHead({ section, documents, total, templates, isKnown, s
       )}
       {templates.length > 0 && <TemplateStrip templates={templates} />}
       {isKnown && (
-        <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
-          <View style={{ flex: 1 }}>
+        <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm }}>
+          <View style={{ flexGrow: 1 }}>
             <Kicker text={section === 'trash' ? 'In trash' : section === '' ? 'Your documents' : title} />
           </View>
           {LAYOUTS.map(({ id, label }) => (

@@ -11,14 +11,14 @@ export const GridHead = ({ columns, current, color }: Props) => (
   <View role="row" style={styles.row}>
     <View style={[cellStyles.head, styles.corner]} />
     {Array.from({ length: columns }, (_, column) => (
-      <Text
+      <View
         // biome-ignore lint/suspicious/noArrayIndexKey: a column is its number.
         key={column}
         role="columnheader"
         style={[cellStyles.head, column === current && currentHead(color)]}
       >
-        {colLabel(column)}
-      </Text>
+        <Text style={cellStyles.headText}>{colLabel(column)}</Text>
+      </View>
     ))}
   </View>
 );

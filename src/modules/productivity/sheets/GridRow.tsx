@@ -15,33 +15,35 @@ type Props = {
   textAt: At<string>;
   /** The colour of the row in which the selected cell lies. */
   color?: string;
+  fontScale: number;
   editing: SheetEditing;
 };
 
-export const GridRow = ({ row, columns, sheetId, textAt, color, editing }: Props) => (
+export const GridRow = ({ row, columns, sheetId, textAt, color, ...cell }: Props) => (
   <View role="row" style={styles.row}>
-    <Text role="rowheader" style={[cellStyles.head, styles.head, color && currentHead(color)]}>
-      {row + 1}
-    </Text>
+    <View role="rowheader" style={[cellStyles.head, styles.head, color && currentHead(color)]}>
+      <Text style={cellStyles.headText}>{row + 1}</Text>
+    </View>
     {Array.from({ length: columns }, (_, column) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a column is its number.
-      <Cell key={column} row={row} column={column} text={textAt(sheetId, row, column)} editing={editing} />
+      <Cell key={column} row={row} column={column} text={textAt(sheetId, row, column)} {...cell} />
     ))}
   </View>
 );
 
-type CellProps = { row: number; column: number; text: string; editing: SheetEditing };
+type CellProps = Pick<Props, 'row' | 'fontScale' | 'editing'> & { column: number; text: string };
 
 /** A component of its own, so that the compiler keeps a cell as it is while others change. */
-const Cell = ({ row, column, text, editing }: CellProps) => (
+const Cell = ({ row, column, text, fontScale, editing }: CellProps) => (
   <Pressable
     role="cell"
     accessibilityLabel={[cellName(row, column), text].filter(Boolean).join(', ')}
     onPress={() => editing.press({ row, column })}
     onLongPress={() => editing.hold({ row, column })}
+    style={cellStyles.cell}
     {...cellKeys}
   >
-    <Text numberOfLines={1} style={[cellStyles.cell, lookOf(text)]}>
+    <Text numberOfLines={1} style={[cellStyles.text, lookOf(text, fontScale)]}>
       {text}
     </Text>
   </Pressable>

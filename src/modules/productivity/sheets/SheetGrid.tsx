@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 
 import { cellKeys, gridKeys } from '@/platform/keys/gridKeys';
 import { keepsFocus } from '@/platform/keys/keepFocus';
+import { useFontScale } from '@/platform/useFontScale';
 import { colors } from '@/theme/tokens';
 
 import { KEPT } from '../formulas/calculate';
@@ -30,6 +31,7 @@ export function SheetGrid({ editing, content, color }: Props) {
   const sheetId = useStore(editing.store, (s) => s.sheetId);
   const place = useStore(editing.store, (s) => s.place);
   const { textAt, noteAt } = useCalculation(workbook);
+  const fontScale = useFontScale();
   const across = useRef<ScrollView>(null);
   const down = useRef<ScrollView>(null);
   useEffect(() => {
@@ -68,10 +70,16 @@ export function SheetGrid({ editing, content, color }: Props) {
                 sheetId={sheetId}
                 textAt={textAt}
                 color={row === place.row ? color : undefined}
+                fontScale={fontScale}
                 editing={editing}
               />
             ))}
-            <SelectedCell editing={editing} text={textAt(sheetId, place.row, place.column)} color={color} />
+            <SelectedCell
+              editing={editing}
+              text={textAt(sheetId, place.row, place.column)}
+              color={color}
+              fontScale={fontScale}
+            />
             {isCut && <Text style={styles.note}>This sheet goes on. What is not shown here is kept and counts.</Text>}
           </ScrollView>
         </View>

@@ -6,23 +6,24 @@ import { colors } from '@/theme/tokens';
 import { CELL } from './gridSize';
 
 const PADDING = 6;
-const box = { width: CELL.width, height: CELL.height, lineHeight: CELL.height - 1, fontSize: 14 } as const;
-const line = { borderRightWidth: 1, borderBottomWidth: 1, borderColor: colors.border } as const;
+const SIZE = 14;
+const box = {
+  justifyContent: 'center',
+  width: CELL.width,
+  height: CELL.height,
+  borderRightWidth: 1,
+  borderBottomWidth: 1,
+  borderColor: colors.border,
+} as const;
 
 export const cellStyles = StyleSheet.create({
-  cell: { ...box, ...line, paddingHorizontal: PADDING, color: colors.text },
+  cell: { ...box, paddingHorizontal: PADDING },
+  text: { fontSize: SIZE, color: colors.text },
   /** Numbers are aligned by their last digit. */
   number: { textAlign: 'right' },
   /** A column's letter or a row's number. */
-  head: {
-    ...box,
-    ...line,
-    textAlign: 'center',
-    fontSize: 12,
-    fontWeight: '600',
-    color: colors.muted,
-    backgroundColor: colors.background,
-  },
+  head: { ...box, backgroundColor: colors.background },
+  headText: { textAlign: 'center', fontSize: 12, fontWeight: '600', color: colors.muted },
 });
 
 /** The head of the row or column in which the selected cell lies. */
@@ -44,9 +45,9 @@ const LEAST_SIZE = 8;
  * The style of a cell. Numbers stand at the right, and long ones are written smaller: without its last digits, a number
  * would be another one. What is longer still, such as the number of an account, is cut as a text is.
  */
-export function lookOf(text: string) {
+export function lookOf(text: string, fontScale: number) {
   if (!NUMBER.test(text)) return undefined;
-  const fontSize = Math.floor((CELL.width - 2 * PADDING) / (text.length * DIGIT));
-  if (fontSize < LEAST_SIZE) return undefined;
-  return fontSize < box.fontSize ? [cellStyles.number, { fontSize }] : cellStyles.number;
+  const shown = Math.floor((CELL.width - 2 * PADDING) / (text.length * DIGIT));
+  if (shown < LEAST_SIZE) return undefined;
+  return shown < SIZE * fontScale ? [cellStyles.number, { fontSize: shown / fontScale }] : cellStyles.number;
 }

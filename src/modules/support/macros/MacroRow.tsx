@@ -8,6 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useAction } from '@/ui/loading/useAction';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { inBrief } from '../format';
 import { OutlineButton } from '../kit';
@@ -23,7 +24,7 @@ export function MacroRow({ macro, disabled, onDeleted }: Props) {
   }, 'Delete failed');
   return (
     <View style={styles.row}>
-      <View style={styles.texts}>
+      <View style={[styles.texts, useWordRoom()]}>
         <Text style={styles.name}>{macro.name}</Text>
         <Text numberOfLines={3} style={styles.body}>
           {inBrief(macro.body) || '—'}
@@ -38,13 +39,14 @@ export function MacroRow({ macro, disabled, onDeleted }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'flex-start',
     gap: spacing.md,
     paddingTop: spacing.md,
     borderTopWidth: 1,
     borderTopColor: c.line,
   },
-  texts: { flex: 1, gap: 2 },
+  texts: { gap: 2 },
   name: { ...typography.name, fontWeight: '700', color: c.text },
   body: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { useMinute } from '@/ui/loading/useToday';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { inBrief, pretty } from '../format';
 import { Avatar } from '../kit';
@@ -42,7 +43,7 @@ export function TicketCard({ ticket, onOpen }: { ticket: SupportTicket; onOpen: 
       )}
       <View style={styles.line}>
         <Avatar {...requester} />
-        <Text numberOfLines={1} style={styles.requester}>
+        <Text numberOfLines={1} style={[styles.requester, useWordRoom(70)]}>
           {requester.name || requester.email}
         </Text>
         <Pill text={pretty(priority)} background={urgency.bg} color={urgency.fg} border={urgency.border} />
@@ -64,11 +65,11 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   pressed: { backgroundColor: c.raised },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   key: { fontFamily: MONOSPACE, fontSize: 12, color: c.muted },
   dot: { width: 7, height: 7, borderRadius: 4 },
   due: { ...typography.caption, flex: 1, fontWeight: '600', textAlign: 'right' },
   subject: { ...typography.name, fontWeight: '700', color: c.text },
   description: { ...typography.note, lineHeight: 18, color: c.text2 },
-  requester: { ...typography.note, flex: 1, color: c.text2 },
+  requester: { ...typography.note, color: c.text2 },
 }));

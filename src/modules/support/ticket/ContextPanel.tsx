@@ -10,6 +10,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 import { TextLink } from '@/ui/TextLink';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { Avatar } from '../kit';
 import type { SupportRoutes } from '../routes';
@@ -36,7 +37,7 @@ function RequesterCard({ name, email, userId }: TicketRequester) {
     <Panel>
       <View style={styles.requester}>
         <Avatar name={name} email={email} size={44} />
-        <View style={styles.texts}>
+        <View style={[styles.texts, useWordRoom()]}>
           <Text style={styles.title}>{name || email}</Text>
           <Text style={styles.detail}>{userId ? 'Teammate' : 'Customer'}</Text>
           <Text selectable style={styles.detail}>
@@ -71,8 +72,8 @@ function ArticleCard({ article: { id, title, category, published } }: { article:
 const useStyles = paletteStyles((c) => ({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   content: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  requester: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
-  texts: { flex: 1, gap: 2 },
+  requester: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: spacing.md },
+  texts: { gap: 2 },
   title: { ...typography.name, fontWeight: '700', color: c.text },
   detail: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

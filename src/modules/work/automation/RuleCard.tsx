@@ -12,6 +12,7 @@ import { Toggle } from '@/ui/forms/Toggle';
 import { useControlId } from '@/ui/forms/useControlId';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { describeRule } from './sentences';
 
@@ -58,7 +59,7 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
   return (
     <View testID={useControlId(`automation-rule-${id}`)} style={[styles.card, isEdited && styles.edited]}>
       <View style={styles.head}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={[styles.name, useWordRoom()]}>{name}</Text>
         <Toggle
           label={`${enabled ? 'Disable' : 'Enable'} ${name}`}
           value={enabled}
@@ -88,7 +89,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   edited: { borderColor: c.accent },
-  head: { flexDirection: 'row', alignItems: 'center' },
-  name: { ...typography.name, flex: 1, paddingRight: spacing.sm, fontWeight: '700', color: c.text },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end' },
+  name: { ...typography.name, paddingRight: spacing.sm, fontWeight: '700', color: c.text },
   sentence: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

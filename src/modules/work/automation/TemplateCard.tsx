@@ -10,6 +10,7 @@ import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { actionsChipLabel, templateIfLabel, triggerChipLabel } from './sentences';
 
@@ -44,9 +45,9 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
 function MiniChip({ kicker, label, color }: { kicker: string; label: string; color: string }) {
   const styles = useStyles();
   return (
-    <View style={styles.chip}>
+    <View style={[styles.chip, useWordRoom(66)]}>
       <Text style={[styles.kicker, { color }]}>{kicker}</Text>
-      <Text numberOfLines={2} style={styles.label}>
+      <Text numberOfLines={3} style={styles.label}>
         {label}
       </Text>
     </View>
@@ -55,9 +56,8 @@ function MiniChip({ kicker, label, color }: { kicker: string; label: string; col
 
 const useStyles = paletteStyles((c) => ({
   text: { ...typography.subtitle, color: c.text2 },
-  steps: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 2 },
   chip: {
-    flex: 1,
     alignSelf: 'stretch',
     padding: spacing.sm,
     borderRadius: 10,

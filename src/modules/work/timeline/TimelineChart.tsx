@@ -52,6 +52,7 @@ function Sideways({ width, start, children }: { width: number; start: number; ch
       horizontal
       role="group"
       aria-label="Chart"
+      tabIndex={0} // Arrow keys scroll it.
       contentContainerStyle={{ width, minWidth: '100%' }}
     >
       <View style={{ flexGrow: 1 }}>{children}</View>
