@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useFontScale } from '@/platform/useFontScale';
 import type { BookingReport } from '@/shared/bookings';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
@@ -47,6 +48,7 @@ const share = (percent?: number | null) => (percent == null ? '—' : `${percent
 
 function Figures({ report }: { report: BookingReport }) {
   const { currency, byWeekday, revenue } = report;
+  const fontScale = useFontScale();
   const counts = byWeekday.map(({ count }) => count);
   return (
     <>
@@ -61,7 +63,7 @@ function Figures({ report }: { report: BookingReport }) {
         <Strong role="heading">By day</Strong>
         {byWeekday.map(({ label, count }) => (
           <View key={label} style={styles.day}>
-            <View style={styles.label}>
+            <View style={{ width: 36 * fontScale }}>
               <Muted>{label}</Muted>
             </View>
             <View style={[styles.bar, { width: `${barWidth(count, counts)}%` }]} />
@@ -85,6 +87,5 @@ function Figures({ report }: { report: BookingReport }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.sm },
   day: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  label: { width: 36 },
   bar: { height: 10, borderRadius: 6, backgroundColor: GOLD },
 });

@@ -8,6 +8,7 @@ import { KickerField } from '@/ui/forms/KickerField';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { QuietButton } from '@/ui/QuietButton';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 export { Note } from '@/ui/Note';
 
@@ -23,7 +24,7 @@ export const TextField = ({ multiline, ...field }: ComponentProps<typeof KickerF
 export function ReadField({ label, value }: { label: string; value: string }) {
   const styles = useStyles();
   return (
-    <View style={styles.read}>
+    <View style={[styles.read, useWordRoom(130)]}>
       <Kicker text={label} />
       <Text style={styles.value}>{value}</Text>
     </View>
@@ -45,7 +46,7 @@ const layout = StyleSheet.create({
 });
 
 const useStyles = paletteStyles((c) => ({
-  read: { flex: 1, gap: spacing.sm },
+  read: { gap: spacing.sm },
   value: {
     ...typography.body,
     padding: 13,

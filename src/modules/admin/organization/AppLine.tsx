@@ -8,6 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Toggle } from '@/ui/forms/Toggle';
 import { Tappable } from '@/ui/Tappable';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { AppUsersSheet } from './AppUsersSheet';
 import { type OnChange, useSwitch } from './useSwitch';
@@ -28,7 +29,7 @@ export function AppLine({ app, selectionMode, people, onChange }: Props) {
   const hasPeople = selectionMode !== 'site' && assignmentModuleKey(key) === key;
   return (
     <View style={[styles.line, (hasPeople || selectionMode === 'individual') && styles.withControls]}>
-      <View style={styles.texts}>
+      <View style={useWordRoom(90)}>
         <Text style={styles.label}>{label}</Text>
         {status !== 'live' && <Text style={styles.soon}>Coming soon</Text>}
       </View>
@@ -50,9 +51,8 @@ export function AppLine({ app, selectionMode, people, onChange }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 26 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md, minHeight: 26 },
   withControls: { minHeight: 44 },
-  texts: { flex: 1 },
   label: { ...typography.text, color: c.text },
   soon: { ...typography.caption, color: c.muted },
   users: {

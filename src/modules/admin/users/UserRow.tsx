@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Tappable } from '@/ui/Tappable';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { StatePill } from '../kit';
 
@@ -28,7 +29,7 @@ export function UserRow({ user, onPress }: { user: AdminUser; onPress: () => voi
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Avatar letters={initial(name)} size={36} background={accent} color={onAccent} />
-      <View style={styles.texts}>
+      <View style={[styles.texts, useWordRoom()]}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
         </Text>
@@ -49,6 +50,7 @@ export function UserRow({ user, onPress }: { user: AdminUser; onPress: () => voi
 const useStyles = paletteStyles((c) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.md,
     marginHorizontal: spacing.lg,
@@ -61,7 +63,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   pressed: { backgroundColor: c.sel },
-  texts: { flex: 1, gap: 2 },
+  texts: { gap: 2 },
   name: { ...typography.name, fontWeight: '700', color: c.text },
   email: { ...typography.note, color: c.text2 },
   roles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs, paddingTop: 2 },

@@ -4,6 +4,7 @@ import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { ownZone } from '@/shared/basics/days';
 import { type BookingService, priceOf } from '@/shared/bookings';
 import { spacing, typography } from '@/theme/tokens';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { dayKey, labelDay, money, monthName } from '../format';
 import { BookingsButton, BookingsCard, BookingsField, Muted, Strong } from '../kit';
@@ -35,7 +36,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       </Strong>
       {description !== '' && <Muted>{description}</Muted>}
       <View style={styles.month}>
-        <Strong style={styles.fills}>{monthName(month)}</Strong>
+        <Strong style={useWordRoom(80)}>{monthName(month)}</Strong>
         <BookingsButton ghost title="Prev" of="month" onPress={() => stepMonth(-1)} />
         <BookingsButton ghost title="Next" of="month" onPress={() => stepMonth(1)} />
       </View>
@@ -81,7 +82,6 @@ export function TimeStep({ booking, service, onContinue }: Props) {
 
 const styles = StyleSheet.create({
   title: { ...typography.title, fontSize: 20 },
-  month: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  fills: { flex: 1 },
+  month: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   slots: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

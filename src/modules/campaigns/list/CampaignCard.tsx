@@ -15,6 +15,7 @@ import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { statusLabel } from '../format';
 import { OutlineButton } from '../kit';
@@ -47,7 +48,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
   return (
     <View style={[styles.card, { borderTopColor: accent }]}>
       <View style={styles.head}>
-        <Heading text={name} style={styles.name} />
+        <Heading text={name} style={[styles.name, useWordRoom(120)]} />
         <Pill text={statusLabel(status)} color={link} background={sel} />
       </View>
       <View>
@@ -96,8 +97,14 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.card,
   },
-  head: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: spacing.sm },
-  name: { ...typography.heading, flex: 1, color: c.text },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+    columnGap: spacing.sm,
+  },
+  name: { ...typography.heading, color: c.text },
   label: { ...typography.caption, fontWeight: '700', color: c.muted },
   subject: { ...typography.text, lineHeight: 21, color: c.text },
   audience: { ...typography.detail, flexShrink: 1, color: c.text2 },

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { useFontScale } from '@/platform/useFontScale';
 import type { FormsOverview } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -27,7 +28,7 @@ export function Figures({ overview }: { overview?: FormsOverview }) {
 function Figure({ label, value = '—', detail }: { label: string; value?: string | number; detail: string }) {
   const styles = useStyles();
   return (
-    <View style={styles.figure}>
+    <View style={[styles.figure, { minWidth: 100 * useFontScale() }]}>
       <Text style={styles.label}>{label}</Text>
       <Text style={styles.value}>{value}</Text>
       <Text style={styles.detail}>{detail}</Text>

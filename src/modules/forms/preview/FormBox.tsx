@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
   text: { ...typography.text, lineHeight: 21 },
   step: typography.note,
   page: typography.heading,
-  ways: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: spacing.md },
 });

@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { FormsButton, Muted } from '../kit';
 
@@ -13,7 +14,7 @@ export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean
   return (
     <Panel>
       <Heading text={`Theme · ${theme.preset}`} />
-      <View style={{ flexDirection: 'row', gap: spacing.md }}>
+      <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md }}>
         <Swatch name="Background" color={theme.background} />
         <Swatch name="Accent" color={theme.accent} />
         <Swatch name="Text" color={theme.text} />
@@ -27,7 +28,7 @@ export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean
 function Swatch({ name, color }: { name: string; color: string }) {
   const styles = useStyles();
   return (
-    <View style={styles.swatch}>
+    <View style={[styles.swatch, useWordRoom(75)]}>
       <View style={[styles.square, { backgroundColor: color }]} />
       <Text style={styles.name}>{name}</Text>
       <Text style={styles.color}>{color}</Text>
@@ -36,7 +37,7 @@ function Swatch({ name, color }: { name: string; color: string }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  swatch: { flex: 1, gap: 2 },
+  swatch: { gap: 2 },
   square: { height: 56, marginBottom: spacing.xs, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
   name: { ...typography.label, color: c.text },
   color: { ...typography.caption, color: c.text2 },

@@ -14,6 +14,7 @@ import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
 import { Pill } from '@/ui/Pill';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { OutlineButton } from '../kit';
 import { formatMoney } from '../money';
@@ -49,7 +50,7 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
         <Text style={styles.photo}>{images.length > 0 ? '[Product photo]' : 'No photo yet'}</Text>
       </View>
       <View style={styles.row}>
-        <Text style={styles.title}>{title}</Text>
+        <Text style={[styles.title, useWordRoom()]}>{title}</Text>
         <Text style={styles.price}>{first && formatMoney(first.priceMinor, first.priceCurrency, exponent)}</Text>
       </View>
       <Text style={styles.sku}>{first ? `${first.sku} · /${slug}` : `/${slug}`}</Text>
@@ -89,8 +90,8 @@ const useStyles = paletteStyles((c) => ({
   },
   state: { position: 'absolute', top: spacing.md, left: spacing.md },
   photo: { ...typography.caption, color: c.muted },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { ...typography.heading, flex: 1, color: c.text },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
+  title: { ...typography.heading, color: c.text },
   price: { ...typography.heading, flexShrink: 1, textAlign: 'right', color: c.text },
   sku: { ...typography.note, color: c.muted },
   stock: { ...typography.detail, color: c.text2 },

@@ -11,6 +11,7 @@ import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { CardTitle, Note, ReadField, TextField } from '../kit';
 import { reloadShop, showStore } from '../useShopStore';
@@ -55,7 +56,7 @@ export function StoreDetails({ store, ownCountry }: Props) {
         <TextField key={name} value={values[name]} onChangeText={(text) => change({ [name]: text })} {...field} />
       ))}
       <View style={styles.row}>
-        <View style={styles.half}>
+        <View style={[styles.half, useWordRoom()]}>
           <TextField
             label="Country"
             value={values.country}
@@ -79,6 +80,6 @@ export function StoreDetails({ store, ownCountry }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: spacing.md },
-  half: { flex: 1, gap: spacing.xs },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
+  half: { gap: spacing.xs },
 });
