@@ -11,6 +11,7 @@ import {
 
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
+import { findLeadersFor } from '../chat/spaces';
 import { checkSeen, onNewest } from '../core/newest';
 import { html } from '../core/page';
 import { headOf } from '../core/people';
@@ -117,8 +118,12 @@ export function updatePerson(
   };
   const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
   if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);
-  if (status === 'disabled') endSessionsOf(store, id);
-  return view(org, users(org).put(person));
+  users(org).put(person);
+  if (status === 'disabled') {
+    endSessionsOf(store, id);
+    findLeadersFor(org, id);
+  }
+  return view(org, person);
 }
 
 export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step: object) {

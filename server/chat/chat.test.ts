@@ -120,7 +120,7 @@ test('whoever is alone in a private channel stays, since nobody could add them a
   const { id } = await nora.createChatSpace({ name: 'mine', visibility: 'private', memberIds: ids(theoId) });
   const [noras, theos] = [await connect(nora), await connect(theo)];
   await nora.leaveChatSpace(id);
-  expect(await refusal(theo.leaveChatSpace(id))).toContain('Nobody else is here');
+  expect(await refusal(theo.leaveChatSpace(id))).toContain('Nobody else here could add you');
   await theo.addChatMembers(id, ids(noraId, junId));
   const left = { spaceId: id, left: [noraId] };
   await expect.poll(() => noras.of('members')).toEqual([left, { spaceId: id, joined: [noraId] }]);
@@ -135,8 +135,11 @@ test('colleagues whose accounts are disabled keep no private channel open, and l
   await nora.adminUpdateUser(eliasId, { status: 'disabled' });
   await nora.leaveChatSpace(id);
   expect(await rosa?.getChatSpace(id)).toMatchObject({ isManager: true });
-  expect(await refusal(rosa?.leaveChatSpace(id) as Promise<unknown>)).toContain('Nobody else is here');
+  expect(await refusal(rosa?.leaveChatSpace(id) as Promise<unknown>)).toContain('Nobody else here could add you');
   await nora.adminUpdateUser(eliasId, { status: 'active' });
+  await nora.adminUpdateUser(rosaId, { status: 'disabled' });
+  expect(await (await signIn(server, 'elias@wickford.test')).getChatSpace(id)).toMatchObject({ isManager: true });
+  await nora.adminUpdateUser(rosaId, { status: 'active' });
 });
 
 test('nobody writes to somebody who has left', async () => {

@@ -155,15 +155,24 @@ export function joinSpace(org: Org, user: SessionUser, id: string) {
   return view(org, user, space);
 }
 
-function dismiss(org: Org, spaceId: string, userId: string) {
-  memberships(org).remove(keyOf(spaceId, userId));
+/** Gives a space that nobody leads any more to its eldest member, if possible to one who works here. */
+function findLeader(org: Org, spaceId: string) {
   const present = presentIn(org, spaceId);
   const [eldest] = [...present, ...memberships(org).where({ spaceId })];
-  const isLed = present.some(({ isManager }) => isManager);
-  if (eldest && !isLed) {
-    memberships(org).put({ ...eldest, isManager: true });
-    tellChange(org, spaceId, [eldest.userId], () => ({ isManager: true }));
-  }
+  if (!eldest || present.some(({ isManager }) => isManager)) return;
+  memberships(org).put({ ...eldest, isManager: true });
+  tellChange(org, spaceId, [eldest.userId], () => ({ isManager: true }));
+}
+
+/** Finds leaders for the spaces of somebody whose account has been disabled. They lead as well once they are back. */
+export function findLeadersFor(org: Org, userId: string) {
+  for (const { spaceId } of memberships(org).where({ userId }))
+    if (spaces(org).find(spaceId)?.kind !== 'dm') findLeader(org, spaceId);
+}
+
+function dismiss(org: Org, spaceId: string, userId: string) {
+  memberships(org).remove(keyOf(spaceId, userId));
+  findLeader(org, spaceId);
   tellMembers(org, spaceId, { left: [userId] });
 }
 
@@ -171,7 +180,7 @@ export function leaveSpace(org: Org, user: SessionUser, id: string) {
   const { space } = enter(org, user, id);
   if (space.kind === 'dm') refuse(400, 'A conversation of two people cannot be left.');
   if (space.visibility === 'private' && presentIn(org, id).length === 1)
-    refuse(400, 'Nobody else is here, so nobody could add you again. Add somebody first.');
+    refuse(400, 'Nobody else here could add you again. Add somebody first.');
   dismiss(org, id, user.id);
 }
 
