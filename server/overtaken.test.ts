@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
@@ -10,15 +10,19 @@ import type { BookingAppointment } from '@/shared/bookings';
 import type { Campaign } from '@/shared/marketing';
 import type { NoteSummary } from '@/shared/notes';
 import { isOpen, type PortalDocPage, type PortalSite } from '@/shared/portal';
+import { whatChanged } from '@/ui/forms/whatChanged';
 
 import { refusal, signIn } from './testing/client';
 import { startServer, type TestServer } from './testing/server';
+
+vi.mock('@/ui/lists/useMembers', () => ({ loadMembers: vi.fn() }));
 
 let server: TestServer;
 let [nora, phone, jun] = [] as unknown as [QvApiClient, QvApiClient, QvApiClient];
 beforeAll(async () => {
   server = await startServer();
   nora = await signIn(server);
+  nora.setInWords(whatChanged);
   phone = await signIn(server);
   jun = await signIn(server, 'jun@wickford.test');
 });
@@ -317,10 +321,15 @@ const STEPS: Record<string, Step<unknown>> = {
   ),
 };
 
+/** What no screen says: names within the code, ids, fingerprints, and times as the server writes them. */
+const UNREADABLE = /[a-z][A-Z]|[0-9a-f]{8}|\d{4}-\d\d-\d\d/;
+
 test.each(Object.entries(STEPS))('%s: not before the person has seen that', async (_, { shown, meanwhile, tap }) => {
   const before = await shown();
   await meanwhile(before);
-  expect(await refusal(tap(before))).toMatch(/ (meanwhile|by now|not in the trash)/);
+  const refused = await refusal(tap(before));
+  expect(refused).toMatch(/ (meanwhile|by now|not in the trash)/);
+  expect(refused.replaceAll(/“[^”]*”/g, '')).not.toMatch(UNREADABLE); // Names are what people have chosen.
   // A step is refused only to somebody who has something old before them.
   expect(await refusal(tap(await shown()))).toBe('accepted');
 });

@@ -54,10 +54,18 @@ export const listReviews = (org: Org, branchId: string): PortalReview[] =>
     .where({ branchId: needBranch(org, branchId).id })
     .map(({ id, authorName, decision, body }) => ({ id, authorName, decision, body }));
 
+/** Refuses to go on with texts that the person has not read. The screen names their pages, and shows them elsewhere. */
+const checkRead = (org: Org, branch: StoredBranch, step: object) =>
+  checkSeen(
+    { texts: textsOf(org, branch) },
+    step,
+    `The pages of “${branch.name}” say something else by now. Read them again, then go on.`,
+  );
+
 export function addReview(org: Org, user: SessionUser, branchId: string, review: output<typeof portalReviewSchema>) {
   const branch = needBranch(org, branchId);
   const texts = textsOf(org, branch);
-  if (review.decision === 'approve') checkSeen({ texts }, review);
+  if (review.decision === 'approve') checkRead(org, branch, review);
   const about = { portalId: branch.portalId, branchId, texts, authorName: memberName(user) };
   reviews(org).put({ ...review, ...about, id: randomUUID() });
 }
@@ -68,7 +76,7 @@ export function mergeBranch(org: Org, id: string, step: object) {
   if (branch.merged) refuse(409, `“${branch.name}” has been merged already.`);
   if (!isApproved(org, branch))
     refuse(409, `“${branch.name}” needs an approval of its present texts before it can be merged.`);
-  checkSeen({ texts: textsOf(org, branch) }, step);
+  checkRead(org, branch, step);
   checkReaders(org, branch.portalId, step);
   publishPages(org, branch.portalId, pagesIn(org, branch));
   branches(org).put({ ...branch, merged: true });

@@ -24,5 +24,10 @@ export const marketingWords: AreaWords = {
     trigger: 'Starts when',
     url: 'URL',
   },
-  choices: { ...FLOW_TRIGGER_LABELS, 'status unsubscribed': 'Unsubscribed' },
+  choices: {
+    ...FLOW_TRIGGER_LABELS,
+    'status approved': 'Ready to send',
+    'status pending': 'Waiting to confirm',
+    'status unsubscribed': 'Unsubscribed',
+  },
 };

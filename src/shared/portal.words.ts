@@ -8,6 +8,7 @@ export const portalWords: AreaWords = {
     domain: 'Custom hostname',
     endpointCount: 'Endpoints',
     guideCount: 'Guides',
+    replaced: 'Replaced pages',
     'reviews body': 'Comment',
   },
   choiceFields: ['audience'],

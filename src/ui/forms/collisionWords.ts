@@ -83,7 +83,7 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   const { field, area, currency, asTyped } = place;
   const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
-  if (Array.isArray(value)) return value.map((part) => inWords(part)).join('\n') || 'Nothing';
+  if (Array.isArray(value)) return [...new Set(value.map((part) => inWords(part)))].join('\n') || 'Nothing';
   if (isFields(value)) {
     const parts = Object.entries(value)
       .flatMap(([name, part]) => (isTold(part) ? inWords(part, name) : []))
@@ -92,8 +92,8 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   }
   const text = String(value ?? '').trim();
   if (text === '') return 'Nothing';
-  if (asTyped) return text;
   if (IS_ID.test(text) || /Ids?$/.test(field)) return nameOf(text) ?? unnamed;
+  if (asTyped) return text;
   if (/(Key|^roles)$/.test(field)) return nameOf(text) ?? capitalized(text.replaceAll('_', ' '));
   if (/[cC]ountry$/.test(field)) return countryByIso(text)?.name ?? text;
   if (/[hH]tml$/.test(field)) return htmlToText(text);

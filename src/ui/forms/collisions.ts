@@ -10,7 +10,7 @@ import { currencyIn, type FieldContext, recordInWords } from './collisionWords';
 
 const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
-const typeOf = (item: unknown) => asFields(item).type;
+export const typeOf = (item: unknown) => asFields(item).type;
 
 /** Whether all three are of one type, such as the same step of a flow. Then they have the same fields. */
 const isAlike = ({ before, theirs, own }: Versions) =>

@@ -4,7 +4,7 @@ import { isFields } from '@/shared/basics/looseFields';
 import { fieldInWords } from '@/shared/screenWords';
 import { loadMembers } from '@/ui/lists/useMembers';
 
-import { idOf, isList, readJson } from './collisions';
+import { idOf, isList, readJson, typeOf } from './collisions';
 import { currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
 
 /** How many changes are told. Nobody reads more in a line below a button. */
@@ -35,7 +35,7 @@ function linesOf(place: Place, before: unknown, now: unknown): string[] {
   if (/Json$/.test(field)) return linesOf({ ...place, field: field.slice(0, -4) }, readJson(before), readJson(now));
   if (isList(before) && isList(now) && [...before, ...now].some(isFields))
     return pairsOf(before, now).flatMap(([was, is]) => linesOf(place, was, is));
-  if (isFields(before) && isFields(now))
+  if (isFields(before) && isFields(now) && typeOf(before) === typeOf(now))
     return Object.keys({ ...before, ...now }).flatMap((name) => {
       const inner = { ...place, field: name, label: fieldInWords(name, area), record: recordInWords(now) ?? record };
       return linesOf(inner, before[name], now[name]);
