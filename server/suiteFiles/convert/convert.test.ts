@@ -215,7 +215,8 @@ test('a letter keeps words that run from right to left, also in its notes, and t
 test('steps count on after a paragraph between them, and merged cells stay merged, also on the way out', async () => {
   const step = (words: string, list: number) =>
     paragraph(run(words), '', `<w:numPr><w:ilvl w:val="0"/><w:numId w:val="${list}"/></w:numPr>`);
-  const level = (format: string) => `<w:lvl w:ilvl="0"><w:numFmt w:val="${format}"/><w:lvlText w:val="%1."/></w:lvl>`;
+  const level = (format: string) =>
+    `<w:lvl w:ilvl="0"><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="%1."/></w:lvl>`;
   const cell = (words: string, look = '') => `<w:tc><w:tcPr>${look}</w:tcPr>${paragraph(run(words))}</w:tc>`;
   const row = (...cells: string[]) => `<w:tr>${cells.join('')}</w:tr>`;
   const file = letter(
@@ -240,7 +241,7 @@ test('a contract keeps the numbers of its clauses, and so do headings', async ()
     `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list}"/></w:numPr>`;
   const clause = (words: string, level: number) => paragraph(run(words), '', numbered(1, level));
   const level = ([format, text]: string[], at: number) =>
-    `<w:lvl w:ilvl="${at}"><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`;
+    `<w:lvl w:ilvl="${at}"><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`;
   const style = (id: string, base: string, look = '') =>
     `<w:style w:type="paragraph" w:styleId="${id}"><w:name w:val="${id}"/><w:basedOn w:val="${base}"/><w:pPr>${look}</w:pPr></w:style>`;
   const levels = [
@@ -253,6 +254,7 @@ test('a contract keeps the numbers of its clauses, and so do headings', async ()
     paragraph(run('Lamps'), 'Heading1') +
       paragraph(run('Rent'), 'Heading1', '<w:jc w:val="center"/>') +
       [clause('Terms', 0), clause('Lamp', 1), clause('lit', 2), clause('unlit', 2), clause('Room', 1)].join('') +
+      paragraph('', '', `${numbered(1, 0)}<w:rPr><w:del w:id="1"/></w:rPr>`) +
       [clause('Price', 0), clause('late', 2), clause('Due', 1), clause('us', 3)].join(''),
     [['r1', 'numbering', 'numbering.xml']],
     {

@@ -4,17 +4,18 @@ import { escapeHtml } from '@/shared/basics/html';
 
 import { attribute, childrenOf, elements, valueIn, type XmlNode } from './xml';
 
-/** How a level of a list writes its numbers, and where it begins. */
-type Level = { start: number; format: string; text: string; restart?: number };
+/** How a level of a list writes its numbers, and where it begins. A legal one says "1.2" also where the first level has "I". */
+type Level = { start: number; format: string; text: string; isLegal: boolean; restart?: number };
 /** How far each level has counted, and at which item of the letter that was. */
 type Counts = Map<number, { count: number; item: number }>;
 /** Several lists may count on together, each in its own way of writing. */
 type List = { levels: Map<number, Level>; counts: Counts };
 
 const levelOf = (node: XmlNode): Level => ({
-  start: Number(valueIn(node, /^w:start$/) || 1),
+  start: Number(valueIn(node, /^w:start$/)),
   format: valueIn(node, /^w:numFmt$/) || 'decimal',
   text: valueIn(node, /^w:lvlText$/),
+  isLegal: elements([node], /^w:isLgl$/).length > 0,
 });
 
 const levelsIn = (nodes: XmlNode[]) =>
@@ -38,19 +39,18 @@ function numberingOfStyles(styles: XmlNode[]) {
 }
 
 /** The lists of a letter by their ids. */
-function listsOf(numbering: XmlNode[], numberingOf: (style: string) => Numbering) {
-  const lists = new Map(elements(numbering, /^w:num$/).map((one) => [attribute(one, 'w:numId'), one]));
-  const kinds = new Map(
-    elements(numbering, /^w:abstractNum$/).map((kind) => [
-      attribute(kind, 'w:abstractNumId'),
-      { levels: levelsIn(childrenOf(kind)), counts: new Map(), style: valueIn(kind, /^w:numStyleLink$/) },
-    ]),
-  );
-  const kindOf = (list?: XmlNode) => kinds.get(list ? valueIn(list, /^w:abstractNumId$/) : '');
+function listsOf(numbering: XmlNode[]) {
+  const kinds = elements(numbering, /^w:abstractNum$/).map((kind) => ({
+    id: attribute(kind, 'w:abstractNumId'),
+    levels: levelsIn(childrenOf(kind)),
+    counts: new Map() as Counts,
+    style: valueIn(kind, /^w:styleLink$/),
+    isLike: valueIn(kind, /^w:numStyleLink$/),
+  }));
   return new Map(
-    [...lists].map(([id, list]): [string, List] => {
-      const named = kindOf(list);
-      const kind = named?.style ? kindOf(lists.get(numberingOf(named.style).numId ?? '')) : named;
+    elements(numbering, /^w:num$/).map((list): [string, List] => {
+      const named = kinds.find(({ id }) => id === valueIn(list, /^w:abstractNumId$/));
+      const kind = named?.isLike ? kinds.find(({ style }) => style === named.isLike) : named;
       const levels = new Map(kind?.levels);
       for (const own of elements(childrenOf(list), /^w:lvlOverride$/)) {
         const at = Number(attribute(own, 'w:ilvl'));
@@ -58,7 +58,7 @@ function listsOf(numbering: XmlNode[], numberingOf: (style: string) => Numbering
         const restart = valueIn(own, /^w:startOverride$/);
         if (level) levels.set(at, { ...level, ...(restart && { restart: Number(restart) }) });
       }
-      return [id, { levels, counts: kind?.counts ?? new Map() }];
+      return [attribute(list, 'w:numId'), { levels, counts: kind?.counts ?? new Map() }];
     }),
   );
 }
@@ -76,11 +76,12 @@ const FORMATS: Record<string, (number: number) => string> = {
 };
 
 /** What stands before the words of an item: "1.2" or "(iv)". */
-const labelOf = ({ text }: Level, { levels, counts }: List) =>
+const labelOf = ({ text, isLegal }: Level, { levels, counts }: List) =>
   text.replace(/%(\d)/g, (_, place) => {
     const { format = '', start = 1 } = levels.get(place - 1) ?? {};
     const number = counts.get(place - 1)?.count ?? start;
-    return (number > 0 && number <= MOST ? FORMATS[format]?.(number) : undefined) ?? String(number);
+    const isPlain = (isLegal && !format.startsWith('decimal')) || number < 1 || number > MOST;
+    return (isPlain ? undefined : FORMATS[format]?.(number)) ?? String(number);
   });
 
 /** Whether a level begins anew, since one above it has counted on. */
@@ -95,6 +96,8 @@ const PROPERTIES = /<w:pPr>.*?<\/w:pPr>/gs;
 const NUMBERING = /<w:(numId|ilvl|pStyle)\s[^<>]*?w:val="([^"]*)"/g;
 const readNumbering = (properties: string) =>
   Object.fromEntries([...properties.matchAll(NUMBERING)].map(([, name, value]) => [name, value]));
+/** Marks a paragraph that somebody has deleted while changes were tracked. */
+const IS_DELETED = /<w:(del|moveFrom)\s/;
 const UNNUMBERED = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="0"/></w:numPr></w:pPr>';
 
 /**
@@ -104,8 +107,9 @@ const UNNUMBERED = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="0"/></w:numPr></
  */
 export function markNumbers(document: string, numbering: XmlNode[], styles: XmlNode[]) {
   const numberingOf = numberingOfStyles(styles);
-  const lists = listsOf(numbering, numberingOf);
+  const lists = listsOf(numbering);
   function itemIn(properties: string) {
+    if (IS_DELETED.test(properties)) return undefined;
     const { pStyle = '', ...own } = readNumbering(properties);
     const { numId = '', ilvl } = { ...numberingOf(pStyle), ...own };
     const [list, depth] = [lists.get(numId), Number(ilvl || 0)];
@@ -116,7 +120,8 @@ export function markNumbers(document: string, numbering: XmlNode[], styles: XmlN
   const written = new Set<Counts>();
   for (const [properties] of document.matchAll(PROPERTIES)) {
     const { list, level, depth = 0 } = itemIn(properties) ?? {};
-    const isPlain = level?.format === 'decimal' && new RegExp(`^%${depth + 1}[.)]?$`).test(level.text);
+    const isPlain =
+      level?.format === 'decimal' && level.start > 0 && new RegExp(`^%${depth + 1}[.)]?$`).test(level.text);
     if (list && level?.format !== 'bullet' && !isPlain) written.add(list.counts);
   }
 
