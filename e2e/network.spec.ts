@@ -116,3 +116,27 @@ test('a room whose newest messages can not be loaded says so, and counts nothing
   await expect(page.getByText('Looking for newer messages…')).toHaveCount(0);
   await expect.poll(unread).toBe(0);
 });
+
+test('a laptop that wakes before its network shows what is new as soon as that is there', async ({ page }) => {
+  await signIn(page);
+  const trouble = page.getByText('Cannot reach the server');
+  for (const place of ['mail', 'support', 'notes', 'drive', 'chat', 'calendar']) {
+    await open(page, place);
+    await page.context().setOffline(true);
+    await comeBack(page);
+    await expect(trouble.last()).toBeVisible();
+    await page.context().setOffline(false);
+    await expect(trouble).toHaveCount(0);
+  }
+});
+
+test('a server that was away is found again by itself', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByLabel('Search mail')).toBeVisible();
+  await page.route('**/api/v1/**', (route) => route.fulfill({ status: 502 }));
+  await open(page, 'notes');
+  const failure = page.getByRole('button', { name: /Tap to retry/ });
+  await expect(failure).toBeVisible();
+  await page.unroute('**/api/v1/**');
+  await expect(failure).toHaveCount(0);
+});

@@ -1,7 +1,15 @@
-import { AppState } from 'react-native';
+import { AppState, DeviceEventEmitter } from 'react-native';
 
-/** Calls the listener when the person comes back to the app, in browsers also when the network does, until the returned function is called. */
+/** Tells the whole app that the server can be reached again. Browsers have such an event of their own, and phones none. */
+export const tellOnline = () => void DeviceEventEmitter.emit('online');
+
+/** Calls the listener when the person comes back to the app, or the network to them, until the returned function is called. */
 export function onForeground(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => state === 'active' && listener());
-  return () => subscription.remove();
+  const subscriptions = [
+    AppState.addEventListener('change', (state) => state === 'active' && listener()),
+    DeviceEventEmitter.addListener('online', listener),
+  ];
+  return () => {
+    for (const subscription of subscriptions) subscription.remove();
+  };
 }

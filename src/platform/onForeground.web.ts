@@ -1,8 +1,9 @@
 import type * as Phone from './onForeground';
 
+export const tellOnline: typeof Phone.tellOnline = () => void globalThis.window?.dispatchEvent(new Event('online'));
+
 export const onForeground: typeof Phone.onForeground = (listener) => {
   const look = () => document.visibilityState === 'visible' && listener();
-  // A laptop often wakes before its network does.
   globalThis.document?.addEventListener('visibilitychange', look);
   globalThis.window?.addEventListener('online', look);
   return () => {

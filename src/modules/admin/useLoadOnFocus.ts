@@ -1,6 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { keepFresh } from '@/ui/loading/keepFresh';
+
 import { useAdminStore } from './admin.store';
 
 /**
@@ -13,7 +15,7 @@ export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles
   const refreshing = useAdminStore((s) => s.refreshing);
   const error = useAdminStore((s) => s.error);
   const bring = useAdminStore((s) => s[load]);
-  useFocusEffect(() => void bring().then(() => setHasLoaded(true)));
+  useFocusEffect(() => keepFresh(() => bring().then(() => setHasLoaded(true))));
   const isKnown = known > 0;
   return {
     loaded: { loading: !isKnown && (loading || !hasLoaded), refreshing, error: isKnown ? null : error },

@@ -45,15 +45,15 @@ test('what was changed stands in its place, what was deleted is gone, and a refu
   expect(remove).toHaveBeenCalledTimes(2);
 });
 
-test('a failed load keeps the events and its reason, until a load that people see begins', async () => {
+test('a failed load keeps the events and its reason, until somebody refreshes or sees the next load', async () => {
   const list = vi.spyOn(apiClient, 'listCalendarEvents').mockResolvedValue(answer(event('a')));
   await calendar().load();
   list.mockRejectedValueOnce(null);
   await calendar().refresh();
   expect(calendar()).toMatchObject({ error: 'Could not load calendar.', events: [{ id: 'a' }], refreshing: false });
-  await calendar().refresh();
+  await calendar().load({ silent: true });
   expect(calendar().error).toBe('Could not load calendar.');
-  await calendar().load();
+  await calendar().refresh();
   expect(calendar().error).toBeNull();
 });
 

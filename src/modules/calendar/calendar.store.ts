@@ -38,6 +38,8 @@ type CalendarStore = {
   /** Moves on, or back, by what the view shows. */
   step: (steps: number) => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
+  /** Loads without a word, but for an error of before: that goes. */
+  loadAgain: () => Promise<void>;
   refresh: () => Promise<void>;
   create: (input: CreateEvent) => Promise<CalendarEvent>;
   update: (id: string, patch: UpdateEvent) => Promise<CalendarEvent>;
@@ -98,9 +100,11 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
       if (isNewest()) set({ loading: false, refreshing: false });
     },
 
+    loadAgain: () => get().load({ silent: get().error === null }),
+
     refresh: () => {
       set({ refreshing: true });
-      return get().load({ silent: true });
+      return get().loadAgain();
     },
 
     create: async (input) => {
@@ -153,7 +157,7 @@ export function keepLoaded() {
   void useCalendarStore.getState().load();
   const comeBack = () => {
     followToday();
-    void useCalendarStore.getState().load({ silent: true });
+    void useCalendarStore.getState().loadAgain();
   };
   // The calendar may lie open on a desk when the next day begins.
   const midnight = setInterval(() => sameDay(useCalendarStore.getState().now, new Date()) || comeBack(), 30_000);

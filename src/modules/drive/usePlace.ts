@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
 
 import type { DriveNode } from '@/shared/drive';
+import { keepFresh } from '@/ui/loading/keepFresh';
 
 import { driveViewFromPath, useDriveStore } from './drive.store';
 import { compareDriveName, driveViewTitle, isFolder } from './format';
@@ -27,8 +28,9 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
   useFocusEffect(() => {
     if (!isThere) return;
     let isHere = true;
-    void Promise.all([load(), loadUsage()]).then(() => isHere && setLoadedOnce(true));
+    const stop = keepFresh(() => Promise.all([load(), loadUsage()]).then(() => isHere && setLoadedOnce(true)));
     return () => {
+      stop();
       isHere = false;
     };
   });

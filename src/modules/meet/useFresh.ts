@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { onForeground } from '@/platform/onForeground';
+import { keepFresh } from '@/ui/loading/keepFresh';
 
 import { useMeetStore } from './meet.store';
 
@@ -21,10 +21,7 @@ export function useFresh(isThere: boolean, load: () => Promise<void>) {
     setMissing(failure);
     if (!failure) setLoaded(true);
   };
-  useFocusEffect(() => {
-    void reload();
-    return onForeground(reload);
-  });
+  useFocusEffect(() => keepFresh(reload));
   const isMissing = error !== null && error === missing;
   const frame = {
     loaded: { loading: false, error: isMissing ? error : null, reload },

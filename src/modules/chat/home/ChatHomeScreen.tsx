@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { Heading } from '@/ui/Heading';
+import { keepFresh } from '@/ui/loading/keepFresh';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { catchUpLine, isDmSpace, sortSpacesByActivity, splitQuietChannels } from '../format';
@@ -38,9 +39,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
   const newChannel = useNewChannel();
 
   useChatSession();
-  useEffect(() => {
-    if (userId) void refreshAll();
-  }, [userId, refreshAll]);
+  useEffect(() => (userId ? keepFresh(refreshAll) : undefined), [userId, refreshAll]);
 
   const visible = spaces.filter(({ archived }) => !archived);
   const channels = visible.filter((space) => !isDmSpace(space));

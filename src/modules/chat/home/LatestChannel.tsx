@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
 import { Text } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
+import { keepFresh } from '@/ui/loading/keepFresh';
 import { useToday } from '@/ui/loading/useToday';
 
 import { bareName } from '../format';
@@ -29,7 +30,7 @@ export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () 
   const name = bareName(space.name ?? '');
   const messages = useChatStore((s) => s.messagesBySpace[id] ?? EMPTY_MESSAGES);
   const loadMessages = useChatStore((s) => s.loadMessages);
-  useEffect(() => void loadMessages(id), [id, loadMessages]);
+  useFocusEffect(() => keepFresh(() => loadMessages(id)));
 
   const burst = noteBurst(messages);
   const [first] = burst;

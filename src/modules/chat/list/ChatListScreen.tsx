@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { menu } from '@/ui/dialogs/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { SearchField } from '@/ui/forms/SearchField';
+import { keepFresh } from '@/ui/loading/keepFresh';
 import { ScrollArea } from '@/ui/page/ScrollArea';
 import { RefreshButton } from '@/ui/RefreshButton';
 
@@ -39,11 +40,13 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
 
   useEffect(() => setFilter(chatFilterFromPath(path)), [path, setFilter]);
   useChatSession();
-  useFocusEffect(() => {
-    const { filter, refreshAll, loadBrowse } = useChatStore.getState();
-    void refreshAll();
-    if (filter === 'all' || filter === 'channels') void loadBrowse();
-  });
+  useFocusEffect(() =>
+    keepFresh(() => {
+      const { filter, refreshAll, loadBrowse } = useChatStore.getState();
+      void refreshAll();
+      if (filter === 'all' || filter === 'channels') void loadBrowse();
+    }),
+  );
 
   const groups = groupSpaces(spaces, browse, { filter, query, nameOf });
   const found = Object.values(groups).flat().length;

@@ -1,6 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { keepFresh } from '@/ui/loading/keepFresh';
+
 import { useContactsStore } from '../contacts.store';
 import type { BookSection } from '../sections';
 
@@ -22,8 +24,9 @@ export function useSection(section: BookSection) {
 
   useFocusEffect(() => {
     let isHere = true;
-    void openSection(section).then(() => isHere && setHasLoaded(true));
+    const stop = keepFresh(() => openSection(section).then(() => isHere && setHasLoaded(true)));
     return () => {
+      stop();
       isHere = false;
     };
   });
