@@ -235,3 +235,26 @@ test('what could not be loaded is asked for again with a tap', async ({ page }) 
   await expect(button(page, 'Play').first()).toBeVisible();
   await expect(again).toHaveCount(0);
 });
+
+test('who drops out of a call reads so as soon as the client knows, and is back without a tap', async ({ page }) => {
+  let drop = () => {};
+  let isThere = true;
+  await page.routeWebSocket(/rtc/, (socket) => {
+    if (!isThere) return void socket.close();
+    const server = socket.connectToServer();
+    drop = () => {
+      isThere = false;
+      socket.close();
+      server.close();
+    };
+  });
+  await signIn(page);
+  await open(page, 'meet');
+  await button(page, 'Start now').click();
+  await button(page, 'Start meeting').click();
+  await expect(shown(page, '1 in call')).toBeVisible();
+  drop();
+  await expect(shown(page, 'Reconnecting…')).toBeVisible();
+  isThere = true;
+  await expect(shown(page, '1 in call')).toBeVisible();
+});

@@ -51,7 +51,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   // Back asks first, so that nobody drops out of a call because a thumb has touched the edge of the screen.
   useSystemBack(true, askToLeave);
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
-  const heard = call.media === 'connected' && status;
+  const heard = (call.media === 'connected' || call.media === 'reconnecting') && status;
   useEffect(() => {
     if (heard) sayAloud(heard);
   }, [heard]);

@@ -6,7 +6,7 @@ import { CALL_PAGE } from './callPage';
 
 /** What the in-call page tells the app. */
 export type MeetPageMessage =
-  | { type: 'ready' | 'connected' | 'recording' | 'leave' }
+  | { type: 'ready' | 'connected' | 'reconnecting' | 'recording' | 'leave' }
   | { type: 'error' | 'log'; message: string }
   | { type: 'disconnected'; reason: string }
   | { type: 'state'; micOn: boolean; camOn: boolean; participantCount: number };

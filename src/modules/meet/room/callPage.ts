@@ -123,6 +123,7 @@ const SCRIPT = `
     post('state', { micOn, camOn, participantCount: participantCount() });
   }
 
+  const isConnected = () => meet.room?.state === 'connected';
   const DEVICES = {
     micOn: { name: 'mic', set: (on) => meet.room.localParticipant.setMicrophoneEnabled(on) },
     camOn: { name: 'cam', set: (on) => meet.room.localParticipant.setCameraEnabled(on) },
@@ -144,12 +145,12 @@ const SCRIPT = `
       }
       meet[device] = false;
     }
-    if (meet.room.state === 'connected') status([...refused].map((one) => REFUSED[one]).join(' '));
+    if (isConnected()) status([...refused].map((one) => REFUSED[one]).join(' '));
   }
   async function flip(device) {
     meet[device] = !meet[device];
     showDevices();
-    if (meet.room.state === 'connected') await apply(device);
+    if (isConnected()) await apply(device);
     showDevices();
     postState();
   }
@@ -172,6 +173,11 @@ const SCRIPT = `
     return REASONS[name] ?? String(name).toLowerCase().replaceAll('_', ' ');
   };
 
+  const goOn = () => { post('connected'); postState(); };
+  // The browser notices at once that its network has gone, and the call only after half a minute.
+  addEventListener('offline', () => isConnected() && post('reconnecting'));
+  addEventListener('online', () => isConnected() && goOn());
+
   function listen(room, events) {
     const handlers = {
       TrackSubscribed: (track, _publication, participant) => { attachTrack(track, participant); postState(); },
@@ -192,7 +198,9 @@ const SCRIPT = `
       },
       TrackUnmuted: ({ kind }, participant) => { if (kind === 'video') showPicture(participant, true); },
       RecordingStatusChanged: () => post('recording'),
-      Reconnected: () => { post('connected'); postState(); },
+      Reconnecting: () => post('reconnecting'),
+      SignalReconnecting: () => post('reconnecting'),
+      Reconnected: goOn,
       Disconnected: (code) => {
         if (leaving) return;
         const reason = reasonOf(code);
@@ -236,8 +244,7 @@ const SCRIPT = `
       }
       showDevices();
       if (room.state === 'disconnected') return; // The host has ended the call, or the connection was lost, while the devices came on.
-      post('connected');
-      postState();
+      goOn();
     } catch (error) {
       status('Failed: ' + wordsOf(error));
       post('error', { message: wordsOf(error) });

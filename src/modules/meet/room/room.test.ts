@@ -22,6 +22,7 @@ test.each([
 test('a call says how it stands', () => {
   expect(statusLine('connected', 3)).toBe('3 in call');
   expect(statusLine('connected', 0)).toBe('Connected');
+  expect(statusLine('reconnecting', 3)).toBe('Reconnecting…');
   expect(statusLine('failed', 3)).toBe('Connection failed');
   expect(inviteSummary({ sent: 2, failed: [{}] })).toBe('2 sent, 1 failed');
 });

@@ -1,7 +1,7 @@
 import { type MeetInviteResult, type MeetJoinResult, type MeetRoom, whyClosed } from '@/shared/meet';
 
 export type MeetRoomPhase = 'loading' | 'prejoin' | 'lobby' | 'incall' | 'error';
-export type MeetMediaState = 'connecting' | 'connected' | 'failed';
+export type MeetMediaState = 'connecting' | 'connected' | 'reconnecting' | 'failed';
 
 const NO_TOKEN = 'No media token returned. Is LiveKit configured?';
 
@@ -24,6 +24,7 @@ export const isRoomHost = ({ hostUserId, coHostUserIds = [] }: MeetRoom, userId?
 
 export function statusLine(media: MeetMediaState, participants: number): string {
   if (media === 'connecting') return 'Connecting media…';
+  if (media === 'reconnecting') return 'Reconnecting…';
   if (media === 'failed') return 'Connection failed';
   return participants > 0 ? `${participants} in call` : 'Connected';
 }

@@ -31,6 +31,7 @@ export function useCall({ firstLog, onDevices, onNews, onLeave }: Options) {
       change({ media: 'connected', error: null });
       onNews();
     }
+    if (message.type === 'reconnecting') change({ media: 'reconnecting', log: null });
     if (message.type === 'recording') onNews();
     if (message.type === 'disconnected') change({ media: 'failed', error: disconnected(message.reason) });
     if (message.type === 'error') change({ media: 'failed', error: message.message });
