@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, ofWish } from '@/api/goesOnFrom';
 import { DAY } from '@/shared/basics/durations';
 
 import { OWNER, PASSWORD } from '../demo';
@@ -61,28 +61,33 @@ test('what was made without an answer is not made again by somebody whose sessio
   expect(await amara.notesItems({ q: 'Twins' })).toHaveLength(1);
 });
 
-test('who corrects something whose answer got lost reads once that it has arrived', async () => {
-  loseOneAnswer();
-  expect(await refusal(nora.createNote({ title: 'Lmap' }))).toContain('Cannot reach the server');
-  expect(await refusal(nora.createNote({ title: 'Lamp' }))).toContain('Your first try has arrived after all');
-  expect((await nora.createNote({ title: 'Lamp' })).title).toBe('Lamp');
+test('who corrects what stands in a form after a lost answer reads once that it has arrived, also the next day', async () => {
+  const make = (title: string, wish?: string) => nora.createNote(ofWish(wish, { title }));
+  for (const wait of [0, DAY]) {
+    loseOneAnswer();
+    expect(await refusal(make('Lmap', 'form'))).toContain('Cannot reach the server');
+    passTime(wait);
+    expect((await make('Lantern', 'another form')).title).toBe('Lantern'); // What else they want is no correction.
+    expect(await refusal(make('Lamp', 'form'))).toContain('Your first try has arrived after all');
+    expect((await make('Lamp', 'form')).title).toBe('Lamp');
+  }
 });
 
-test('who goes on the next day reads the same, and makes nothing twice', async () => {
-  const { id } = await nora.createGoal({ title: 'Travel', period: 'Q1' });
-  const make = [
-    () => nora.createNote({ title: 'Night train' }),
-    () => nora.addGoalKeyResult(id, { title: 'Trains', startValue: 0, targetValue: 3, currentValue: 0 }),
-  ];
-  for (const ask of make) {
-    loseOneAnswer();
-    expect(await refusal(ask())).toContain('Cannot reach the server');
-  }
+test('another deal is accepted, though the answer to the first one got lost', async () => {
+  const make = (title: string) => nora.crmCreateDeal({ title, accountName: 'Tern' });
+  loseOneAnswer();
+  expect(await refusal(make('Lobby'))).toContain('Cannot reach the server');
+  expect((await make('Stairs')).title).toBe('Stairs');
+});
+
+test('who goes on with a form the next day makes nothing twice', async () => {
+  const make = () => nora.createNote(ofWish('night', { title: 'Night train' }));
+  loseOneAnswer();
+  expect(await refusal(make())).toContain('Cannot reach the server');
   passTime(DAY);
   await theo.createNote({ title: 'Good morning' });
-  for (const ask of make) expect(await refusal(ask())).toContain('Your first try has arrived after all');
+  await make();
   expect(await nora.notesItems({ q: 'Night train' })).toHaveLength(1);
-  passTime();
 });
 
 test('what is there already is found at any time, though the first answer got lost', async () => {
@@ -215,9 +220,8 @@ test('a key counts for its own request alone, whatever a file is called, and not
   const answers = [
     await ask('POST', '/relay/keys', { label: 'Shop', scopes: ['send'] }),
     await ask('POST', '/drive/folders', { name: 'Fair' }),
-    await ask('POST', '/drive/folders', { name: 'Booth' }),
   ].map((answer) => answer.json());
-  expect(await Promise.all(answers)).toMatchObject([{ label: 'Shop' }, { name: 'Fair' }, { name: 'Booth' }]);
+  expect(await Promise.all(answers)).toMatchObject([{ label: 'Shop' }, { name: 'Fair' }]);
 
   const upload = async (content: string) => {
     const form = new FormData();

@@ -20,12 +20,22 @@ export const havingSeen = <Body extends object>(also: object, body: Body): Body 
 
 export const seenBefore = <Body extends object>(body?: Carrying<Body>) => body?.[BEFORE];
 
+/** The symbol under which a request names its wish. */
+const WISH = Symbol('wish');
+
+/**
+ * Names the wish that a request belongs to, such as a letter or what stands in a form: corrected after a lost answer, it
+ * is still the same one, and the server does it once. Forms give theirs with their values.
+ */
+export const ofWish = <Body extends object>(wish: string | undefined, body: Body): Body => ({ ...body, [WISH]: wish });
+export const wishOf = <Body extends object>(body?: Body & { [WISH]?: string }) => body?.[WISH];
+
 /** Makes a request of a form's values. It goes on from the record that the form was filled with, if there was one. */
 export function requestFrom<Values extends object, Body extends object>(
   values: Values,
   write: (values: Values) => Body,
 ): Body {
-  const body = write(values);
+  const body = ofWish(wishOf(values), write(values));
   const before = seenBefore(values);
   try {
     return before ? goingOnFrom(write(before as Values), body) : body;

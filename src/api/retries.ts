@@ -1,22 +1,57 @@
+import { MINUTE } from '@/shared/basics/durations';
 import { fingerprint } from '@/shared/basics/fingerprint';
-import { later } from '@/shared/basics/later';
+import type { Fields } from '@/shared/basics/looseFields';
 import { newId } from '@/shared/basics/newId';
 
-import { seenBefore } from './goesOnFrom';
+import { seenBefore, wishOf } from './goesOnFrom';
 import { isUndecided, isUnknown } from './http';
-import { afterwards, isKeyed, nameIn, type PendingRequest, printed } from './pendingRequest';
 import type { storage } from './storage';
+
+/**
+ * A request that changes something, until the server has said yes or no. The device keeps it, so of what it sends it
+ * holds no more than fingerprints.
+ */
+export type Pending = {
+  method: string;
+  path: string;
+  /** The form or letter that the request belongs to, or else all that it asks for. */
+  wish: string;
+  /** The idempotency key: under the same one the server does a request once. */
+  key: string;
+  /** Until when the same again is a retry. What belongs to a form is one for as long as the form stands. */
+  until?: number;
+  /** Fingerprints of what this request may have put into the record's fields. */
+  fields: string[];
+};
 
 const MOST_KEPT = 50;
 /** After how many milliseconds a pending request is noted on the device. Most answers come before. */
 const LATE = 1000;
 
 /**
- * Repeats requests whose answer got lost, under the same idempotency key, so that the server does once what it is asked
+ * Whether a request has an idempotency key: what is made or deleted can't be done twice. Of a password not even a
+ * fingerprint is kept.
+ */
+const isKeyed = (method: string, path: string) => /^(POST|DELETE)$/.test(method) && !path.startsWith('/auth/');
+
+/** Whether a lost request is a new wish by now: whoever has changed something of the same area since, sees how things stand. */
+const isOver = ({ path, until }: Pending, change: Pending) =>
+  until !== undefined &&
+  change.path.split('/')[1] === path.split('/')[1] &&
+  (change.method === 'DELETE' || change.path.split('/').length > 3);
+
+const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
+
+/** The fields of a record that others have written, and not this device. */
+export const fromOthers = ({ fields }: Pending, newest: Fields): Fields =>
+  Object.fromEntries(Object.entries(newest).filter((field) => !fields.includes(printed(field))));
+
+/**
+ * Repeats requests whose answer got lost under the same idempotency key, so that the server does once what it is asked
  * for. They stay known to a later start of the app.
  */
 export class Retries {
-  private requests: PendingRequest[] = [];
+  private requests: Pending[] = [];
   private owner?: string;
   private kept: string | null = null;
 
@@ -25,9 +60,7 @@ export class Retries {
   async recall() {
     this.kept = await this.store.getRetries();
     try {
-      const { owner, tries } = JSON.parse(this.kept ?? '{"tries":[]}');
-      this.requests = tries.map((request: PendingRequest) => ({ ...request, isLost: true }));
-      this.owner = owner;
+      ({ owner: this.owner, tries: this.requests } = JSON.parse(this.kept ?? '{"tries":[]}'));
     } catch {
       // A note that cannot be read counts as never written.
     }
@@ -44,37 +77,36 @@ export class Retries {
     this.keep();
   }
 
-  /** A request that comes in place of a lost one goes out under its key. Where it asks for something else, the key says so. */
-  begin(method: string, path: string, json: object = {}): PendingRequest {
-    const name = nameIn(json);
-    const body = isKeyed(method, path) ? fingerprint(json) : ''; // Whole documents get no fingerprint: editors save them at each pause.
-    const isHere = (one: PendingRequest) => one.method === method && one.path === path && one.name === name;
-    const before = this.requests.find((one) => isHere(one) && (one.isLost || (body && one.body === body)));
-    const { key, fields } = before ?? { key: newId(), fields: [] };
-    const isAnother = before !== undefined && before.body !== body;
-    const request = { method, path, name, body, key: isAnother ? later(key) : key, isLost: false, fields };
-    this.requests = [...this.requests.filter((one) => one !== before), request];
-    return request;
+  /** Begins a request, or one that was begun before and has no answer. */
+  begin(method: string, path: string, json?: object, seen = seenBefore(json)) {
+    const hasKey = isKeyed(method, path);
+    const named = hasKey ? wishOf(json) : ''; // Whole documents get no fingerprint: editors save them at each pause.
+    const wish = named ?? fingerprint([json, seen]);
+    const isSame = (one: Pending) => one.method === method && one.path === path && one.wish === wish;
+    const before = this.requests.find((one) => isSame(one) && (one.until ?? Infinity) > Date.now());
+    const until = named === undefined ? Date.now() + 10 * MINUTE : undefined;
+    const request: Pending = before ?? { method, path, wish, key: newId(), until, fields: [] };
+    this.requests = [...this.requests.filter((one) => !isSame(one)), request];
+    return { request, key: hasKey ? request.key : undefined };
   }
 
   /** Remembers a request until the server has said yes or no. */
-  async follow<Answer>(request: PendingRequest, json: object | undefined, answer: Promise<Answer>): Promise<Answer> {
+  async follow<Answer>(request: Pending, json: object | undefined, answer: Promise<Answer>): Promise<Answer> {
+    const others = () => this.requests.filter((one) => one !== request);
     const note = () => {
       const sent = json && seenBefore(json) ? Object.entries(json).map(printed) : [];
       request.fields = [...new Set([...request.fields, ...sent])];
+      this.requests = [...others(), request];
       this.keep();
     };
     const late = setTimeout(note, LATE);
     try {
       const given = await answer;
-      this.requests = this.requests.flatMap((one) =>
-        one === request ? [] : one.isLost ? afterwards(one, request) : one,
-      );
+      this.requests = others().filter((one) => !isOver(one, request));
       return given;
     } catch (failure) {
-      request.isLost = isUndecided(failure) || isUnknown(failure);
-      if (request.isLost) note();
-      else this.requests = this.requests.filter((one) => one !== request);
+      if (isUndecided(failure) || isUnknown(failure)) note();
+      else this.requests = others();
       throw failure;
     } finally {
       clearTimeout(late);

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keys/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { TicketPriority } from '@/shared/support';
@@ -24,16 +25,17 @@ export function SupportComposeScreen({ navigation }: SupportScreenProps<'Support
   const leave = useUnsaved(form);
   const create = useAction(
     () =>
-      form.save(async ({ subject, priority, ...about }) => {
-        const { id, key } = await apiClient.createSupportTicket({
+      form.save(async (typed) => {
+        const ticket = requestFrom(typed, ({ subject, priority, ...about }) => ({
           subject: subject.trim(),
           description: about.description.trim(),
           requesterEmail: about.email.trim(),
           requesterName: about.name.trim() || null,
           priority,
-          channel: 'portal',
+          channel: 'portal' as const,
           tags: [],
-        });
+        }));
+        const { id, key } = await apiClient.createSupportTicket(ticket);
         leave(() => navigation.replace('SupportDetail', { id, title: key }));
       }),
     'Failed to create ticket',

@@ -1,12 +1,16 @@
 import { useState } from 'react';
 
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, ofWish } from '@/api/goesOnFrom';
 import { isSame } from '@/shared/basics/isSame';
+import { newId } from '@/shared/basics/newId';
 
 import { useUnfinished } from './useUnfinished';
 
-/** Typed values, and those that stood in the same fields when the person began. */
-export type Typed<Values> = { now: Partial<Values>; before: Partial<Values> };
+/**
+ * Typed values, and those that stood in the same fields when the person began. The wish names what they ask for: it begins
+ * with the first word, and ends when the form is saved, left or emptied.
+ */
+export type Typed<Values> = { now: Partial<Values>; before: Partial<Values>; wish?: string };
 
 /** The typed values, and the way to change them. */
 export type Keeping<Values> = [
@@ -14,7 +18,7 @@ export type Keeping<Values> = [
   setTyped: (change: (last: Typed<Values>) => Typed<Values>) => void,
 ];
 
-export const NOTHING = { now: {}, before: {} };
+export const NOTHING: Typed<object> = { now: {}, before: {} };
 
 const only = <Values extends object>(fields: Partial<Values>, isWanted: (name: keyof Values) => boolean) =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name as keyof Values))) as Partial<Values>;
@@ -40,15 +44,16 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
   const [isSaving, setSaving] = useState(false);
   const changes = changesTo(stored, typed);
   const change = (fields: Partial<Values> | ((values: Values) => Partial<Values>)) =>
-    setTyped(({ now: last, before }) => {
+    setTyped(({ now: last, before, wish = newId() }) => {
       const added = typeof fields === 'function' ? fields({ ...stored, ...last }) : fields;
       const all = { ...last, ...added };
       // A value that is typed back during a save differs from what the record will hold.
       const now = isSaving ? all : changesTo(stored, { now: all, before });
-      return { now, before: only({ ...stored, ...before }, (name) => name in now) };
+      const isEmpty = Object.keys(now).length === 0;
+      return { now, before: only({ ...stored, ...before }, (name) => name in now), wish: isEmpty ? undefined : wish };
     });
   return {
-    values: { ...stored, ...changes },
+    values: ofWish(typed.wish, { ...stored, ...changes }),
     /** The changed values alone. */
     changes,
     isChanged: Object.keys(changes).length > 0,
@@ -67,7 +72,7 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
     ): Promise<void> => {
       change(chosen);
       const changed = { ...changesTo(stored, { ...typed, now: { ...typed.now, ...chosen } }), ...chosen };
-      const values = { ...stored, ...changed };
+      const values = ofWish(typed.wish, { ...stored, ...changed });
       const shown = { ...stored, ...only(typed.before, (name) => name in changed) };
       const repeated = only(chosen, (name) => isSame(chosen[name], shown[name]));
       // An unchanged field counts as left alone, and follows a colleague. These are meant as they are, so they go on
@@ -75,7 +80,7 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
       const seen = { ...shown, ...Object.fromEntries(Object.keys(repeated).map((name) => [name, null])) };
       const before = only(seen, (name) => name in changed);
       setSaving(true);
-      await send(goingOnFrom(seen, values), goingOnFrom(before, changed))
+      await send(goingOnFrom(seen, values), goingOnFrom(before, ofWish(typed.wish, changed)))
         .then(() => setTyped(({ now }) => ({ now: only(now, (name) => !isSame(now[name], values[name])), before: {} })))
         .finally(() => setSaving(false));
     },

@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { apiClient } from '@/api/client';
-import { isRefused } from '@/api/errors';
-import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
+import { goingOnFrom, requestFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { CalendarEvent } from '@/shared/calendar';
@@ -30,18 +29,12 @@ export function useEventActions({ event, form, leave }: Props) {
   async function meetingLink() {
     if (!draft.meetOn || draft.meetingLink) return draft.meetOn ? draft.meetingLink : null;
     const { start, end } = spanOf(draft);
-    const open = () =>
-      apiClient.createMeetRoom({
-        title: draft.title.trim(),
-        scheduled: true,
-        scheduledStartAt: start.toISOString(),
-        scheduledEndAt: end.toISOString(),
-      });
-    // An earlier try may have opened a room without saving the event. Another room is opened then, and nobody takes the
-    // event for saved.
-    const room = await open().catch((failure) =>
-      isRefused(failure, 'has-arrived') ? open() : Promise.reject(failure),
-    );
+    const room = await apiClient.createMeetRoom({
+      title: draft.title.trim(),
+      scheduled: true,
+      scheduledStartAt: start.toISOString(),
+      scheduledEndAt: end.toISOString(),
+    });
     const link = meetShareUrl(room);
     change({ meetingLink: link }); // The draft keeps the room, so that the next try needs no other.
     return link;
@@ -59,13 +52,9 @@ export function useEventActions({ event, form, leave }: Props) {
           const { timezone: _, ...seen } = requestOf(before, event?.meetingLink ?? null, event);
           const attendees = invitationsOf(draft);
           if (!event) {
-            await create({
-              ...request,
-              visibility: draft.visibility,
-              attendeeIds: [],
-              attendees,
-              reminders: REMINDERS,
-            });
+            const { visibility } = draft;
+            const invitation = { ...request, visibility, attendeeIds: [], attendees, reminders: REMINDERS };
+            await create(requestFrom(typed, () => invitation));
           } else {
             const isSame = samePeople(invitedBy(draft), before.attendees);
             const guests = { ...seen, attendees: invitationsOf(before) };

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
@@ -26,7 +27,8 @@ export function NewLeadSheet({ onClose, onAdded }: Props) {
     const [contactName, contactEmail] = [given('contactName'), given('contactEmail')];
     if (!contactName && !contactEmail) throw new Error('A lead needs a person.');
     if (contactEmail && !looksLikeEmail(contactEmail)) throw new Error('That email does not look right.');
-    const lead = { contactName, contactEmail, company: given('company'), source: given('source') };
+    const [company, source] = [given('company'), given('source')];
+    const lead = requestFrom(draft, () => ({ contactName, contactEmail, company, source }));
     onAdded(await apiClient.crmCreateLead(lead));
     onClose();
     sayAloud('Added');

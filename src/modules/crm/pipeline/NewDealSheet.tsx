@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
@@ -30,17 +31,17 @@ export function NewDealSheet({ stages, onClose, onCreated }: Props) {
     if (!title) throw new Error('Give the deal a name.');
     if (!person && !email && !company) throw new Error('Add a person or a company.');
     if (email && !looksLikeEmail(email)) throw new Error('That email does not look right.');
-    const deal = await apiClient.crmCreateDeal({
+    const deal = requestFrom(draft, ({ amount, stageKey, close }) => ({
       title,
-      amountCents: dollarsToCents(draft.amount),
+      amountCents: dollarsToCents(amount),
       currency: 'USD',
-      stageKey: draft.stageKey,
-      expectedClose: closeDateOrNull(draft.close),
+      stageKey,
+      expectedClose: closeDateOrNull(close),
       contactName: person || null,
       contactEmail: email || null,
       accountName: company || null,
-    });
-    onCreated(deal);
+    }));
+    onCreated(await apiClient.crmCreateDeal(deal));
     onClose();
     sayAloud('Created');
   }, 'Could not create that deal.');

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { havingSeen } from '@/api/goesOnFrom';
+import { havingSeen, ofWish } from '@/api/goesOnFrom';
 import { isUndecided, RequestFailure } from '@/api/http';
 import { fingerprint } from '@/shared/basics/fingerprint';
 import { newId } from '@/shared/basics/newId';
@@ -106,7 +106,7 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
      */
     named: (letter: ComposeMail) => {
       wasPosted = true;
-      return havingSeen({ sentAt }, { ...letter, draftId: letterId });
+      return ofWish(letterId, havingSeen({ sentAt }, { ...letter, draftId: letterId }));
     },
     /** Gives up what was written since the draft was opened. */
     restore: async (before: SaveDraft) => {
