@@ -118,3 +118,63 @@ test('two people write in one table and around it, and each goes on where they a
   await expect(line(page, 'Cold Milk')).toBeVisible();
   await expect(text(page).locator('td')).toHaveCount(9);
 });
+
+test('each word stays in its line, and an undo takes back one’s own', async ({ page, browser, server }) => {
+  const sentences = ['Bread', 'Made in two sizes', 'The lamp costs ninety pounds'];
+  const { other, stored } = await openTogether(page, browser, server, ...sentences.map(lineOf));
+  const bothShow = async (...lines: string[]) => {
+    await expect.poll(stored).toEqual(lines);
+    for (const one of [page, other]) {
+      await comeBack(one);
+      await expect(text(one).locator('p')).toHaveText(lines);
+    }
+  };
+
+  // Both begin a line in the same place, and one takes that back.
+  await type(page, 'Bread', 'End', '\neggs');
+  await type(other, 'Bread', 'End', '\njam');
+  await expect.poll(async () => (await stored())?.sort()).toEqual([...sentences, 'eggs', 'jam'].sort());
+  await comeBack(page);
+  await expect(line(page, 'jam')).toBeVisible();
+  await text(page).press('Control+z');
+  await bothShow('Bread', 'jam', 'Made in two sizes', 'The lamp costs ninety pounds');
+
+  // One writes in a new line above a sentence to which the other one adds a word.
+  await type(page, 'two sizes', 'Home', '\n');
+  await text(page).press('ArrowUp');
+  await type(other, 'two sizes', 'End', ' now');
+  await expect.poll(stored).toContain('Made in two sizes now');
+  await comeBack(page);
+  await expect(line(page, 'now')).toBeVisible();
+  await text(page).pressSequentially('News');
+  await bothShow('Bread', 'jam', 'News', 'Made in two sizes now', 'The lamp costs ninety pounds');
+
+  // One makes a line bold and types on, where the other one corrects a word.
+  await line(page, 'ninety').click({ clickCount: 3 });
+  await text(page).press('Control+b');
+  await type(page, 'ninety', 'End', ' and is light');
+  await line(other, 'ninety').click();
+  await text(other).press('End');
+  for (const _ of ' pounds') await text(other).press('ArrowLeft');
+  for (const _ of 'ninety') await text(other).press('Backspace');
+  await text(other).pressSequentially('eighty');
+  const lamp = 'The lamp costs eighty pounds and is light';
+  await bothShow('Bread', 'jam', 'News', 'Made in two sizes now', lamp);
+  await expect(text(other).locator('strong')).toHaveText(lamp);
+
+  // A change comes while an input method is composing a word.
+  const keyboard = await page.context().newCDPSession(page);
+  const compose = (word: string) =>
+    keyboard.send('Input.imeSetComposition', { text: word, selectionStart: word.length, selectionEnd: word.length });
+  await type(page, 'News', 'End', ': ');
+  await compose('love');
+  await expect.poll(stored).toContain('News: love');
+  await type(other, 'jam', 'End', ' and tea');
+  await expect.poll(stored).toContain('jam and tea');
+  const answer = page.waitForResponse(/docs/);
+  await comeBack(page);
+  await answer;
+  await compose('lovely');
+  await keyboard.send('Input.insertText', { text: 'lovely' });
+  await bothShow('Bread', 'jam and tea', 'News: lovely', 'Made in two sizes now', lamp);
+});

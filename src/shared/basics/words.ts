@@ -12,3 +12,27 @@ export const wordsOf = (text: string) => text.match(WORD) ?? [];
  */
 export const joinWords = (text: string, next: string) =>
   text + (MEET.test(`${text.slice(-1)}\n${next.charAt(0)}`) ? ' ' : '') + next;
+
+/** Two words that people have joined are hardly longer. */
+const LONGEST = 100;
+
+/**
+ * Finds words that are joined in one text and apart in another one, as when somebody has made one line of two, and tells
+ * how to divide them.
+ */
+export function joinedIn(texts: string[][]) {
+  const counts = texts.map((words) => {
+    const count = new Map<string, number>();
+    for (const word of words) count.set(word, (count.get(word) ?? 0) + 1);
+    return count;
+  });
+  const isChanged = (word: string) => new Set(counts.map((count) => count.get(word))).size > 1;
+  return function divide(word: string): string[] {
+    if (word.length > LONGEST || !isChanged(word)) return [word];
+    for (let end = 1; end < word.length; end++) {
+      const [start, rest] = [word.slice(0, end), word.slice(end)];
+      if (isChanged(start) && isChanged(rest)) return [...divide(start), ...divide(rest)];
+    }
+    return [word];
+  };
+}

@@ -1,12 +1,14 @@
 import { isSame } from '@/shared/basics/isSame';
-import { joinWords, wordsOf } from '@/shared/basics/words';
+import { joinedIn, joinWords, wordsOf } from '@/shared/basics/words';
 import type { RichNode } from '@/shared/docs';
+
+import { inEach, type States } from './moves';
 
 /** A part of a word with the same formatting, or something else in a line. It stays the same one when it becomes bold. */
 type Part = { id: string; node: RichNode };
 
-/** A word, or something else in a line. */
-type Word = { id: string; word: Part[] };
+/** A word, or something else in a line. `behind` names the word that it follows without a blank. */
+type Word = { id: string; word: Part[]; behind?: string };
 
 /**
  * The beginning of a line, a table or a picture. It names the lists, items and quotes around it, the outermost first,
@@ -63,31 +65,51 @@ export function takeApart(nodes: RichNode[]): Piece[] {
   return pieces;
 }
 
-export const mixedIn = (pieces: Piece[]): string[] =>
-  pieces.flatMap((piece) => {
-    if ('word' in piece) return piece.word.length > 1 ? [piece.id] : [];
-    return mixedIn(piece.content ?? []);
+/** Puts other words in the place of each one, also within tables. */
+const replaceWords = (pieces: Piece[], replace: (word: Word) => Word[]): Piece[] =>
+  pieces.flatMap((piece): Piece[] => {
+    if ('word' in piece) return replace(piece);
+    return [piece.content ? { ...piece, content: replaceWords(piece.content, replace) } : piece];
   });
+
+const allWords = (pieces: Piece[]): Word[] =>
+  pieces.flatMap((piece) => ('word' in piece ? piece : allWords(piece.content ?? [])));
 
 const lettersOf = ({ node }: Part): Part[] =>
   [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter } }));
 
+/** Divides words that are joined in one state of a text and apart in another one. */
+export function divideJoined(states: States<Piece[]>) {
+  const divide = joinedIn(states.map((pieces) => allWords(pieces).map(({ id }) => id)));
+  return inEach(states, (pieces) =>
+    replaceWords(pieces, (piece) => {
+      const words = divide(piece.id);
+      if (words.length < 2) return [piece];
+      const letters = piece.word.flatMap(lettersOf);
+      return words.map((id, at) => ({ id, word: letters.splice(0, [...id].length), behind: words[at - 1] }));
+    }),
+  );
+}
+
 /** Divides words into letters where only a part of them is bold for somebody. */
-export const inLetters = (pieces: Piece[], mixed: Set<string>): Piece[] =>
-  pieces.map((piece) => {
-    if ('word' in piece) return mixed.has(piece.id) ? { ...piece, word: piece.word.flatMap(lettersOf) } : piece;
-    return piece.content ? { ...piece, content: inLetters(piece.content, mixed) } : piece;
-  });
+export function divideMixed(states: States<Piece[]>) {
+  const mixed = new Set(states.flatMap(allWords).flatMap(({ id, word }) => (word.length > 1 ? id : [])));
+  return inEach(states, (pieces) =>
+    replaceWords(pieces, (piece) => [mixed.has(piece.id) ? { ...piece, word: piece.word.flatMap(lettersOf) } : piece]),
+  );
+}
 
 const isAlike = (one: RichNode, other?: RichNode) =>
   one.type === other?.type || (LISTS.has(one.type) && LISTS.has(other?.type ?? ''));
 
-function addWord({ content = [], ...block }: RichNode, { word }: Word): RichNode {
+function addWord({ content = [], ...block }: RichNode, { word, behind }: Word): RichNode {
   const nodes = [...content];
   for (const [at, { node }] of word.entries()) {
     const last = nodes.at(-1);
     const text =
-      last?.text && node.text && at === 0 ? joinWords(last.text, node.text).slice(last.text.length) : node.text;
+      last?.text && node.text && at === 0 && !(behind && last.text.endsWith(behind))
+        ? joinWords(last.text, node.text).slice(last.text.length)
+        : node.text;
     if (!last?.text || !text || !isSame(last.marks, node.marks)) nodes.push(text ? { ...node, text } : node);
     else nodes[nodes.length - 1] = { ...last, text: last.text + text };
   }

@@ -1,4 +1,3 @@
-import { history, undo } from 'prosemirror-history';
 import { EditorState, TextSelection } from 'prosemirror-state';
 import { expect, test } from 'vitest';
 
@@ -7,6 +6,7 @@ import { richDocFromPlainText } from '@/shared/docText';
 
 import { turnInto } from './renewing';
 import { readDoc, writeDoc } from './richDoc';
+import { deeds, undo } from './undoing';
 
 const read = (text: string) => readDoc(richDocFromPlainText(text));
 // Each line has a beginning and an end, and so does the text in it.
@@ -57,10 +57,10 @@ test.each([
 });
 
 test('what somebody has typed can be undone after others have written around it', () => {
-  let state = EditorState.create({ doc: read('Bring milk\nBread'), plugins: [history()] });
+  let state = EditorState.create({ doc: read('Bring milk\nBread'), plugins: [deeds()] });
   state = state.apply(state.tr.insertText(' now', placeIn('Bring milk|')));
   const theirs = read('Monday\nPlease bring milk now, white\nBread for ten');
-  state = state.apply(turnInto(state, theirs).setMeta('addToHistory', false));
+  state = state.apply(turnInto(state, theirs));
   undo(state, (change) => {
     state = state.apply(change);
   });

@@ -1,59 +1,96 @@
 import { Fragment, type Node, Slice } from 'prosemirror-model';
 import { type EditorState, TextSelection } from 'prosemirror-state';
-import { ReplaceStep, StepMap } from 'prosemirror-transform';
+import { type Mappable, ReplaceStep, StepMap } from 'prosemirror-transform';
 
 import { differencesWithin } from '@/shared/basics/differences';
-import { wordsOf } from '@/shared/basics/words';
+import { joinedIn, wordsOf } from '@/shared/basics/words';
 
-/** The words of a text line by line, with the beginnings and ends of what holds them, and where each begins. */
-function linesOf(doc: Node) {
+const sizeOf = (blocks: readonly Node[]) => blocks.reduce((sum, { nodeSize }) => sum + nodeSize, 0);
+
+/** The blocks in which two texts differ, and where they begin. */
+function changedIn(doc: Node, next: Node) {
+  const [was, is] = [doc.children, next.children];
+  const least = Math.min(was.length, is.length);
+  const isKept = (at: number, there: number) => was.at(at)?.eq(is.at(there) as Node);
+  let [start, end] = [0, 0];
+  while (start < least && isKept(start, start)) start++;
+  while (end < least - start && isKept(-1 - end, -1 - end)) end++;
+  return {
+    start: sizeOf(was.slice(0, start)),
+    was: was.slice(start, was.length - end),
+    is: is.slice(start, is.length - end),
+  };
+}
+
+/** The words of some blocks line by line, with the beginnings and ends of what holds them, and where each begins. */
+function linesOf(blocks: readonly Node[], start: number, divide: (word: string) => string[]) {
   const lines: string[][] = [[]];
-  const places = [0];
+  const places = [start];
   const add = (name: string, size = 1) => {
     lines.at(-1)?.push(name);
     places.push((places.at(-1) ?? 0) + size);
   };
   const take = (node: Node) => {
+    if (node.isTextblock) lines.push([]);
+    add(` ${node.type.name}`); // No word begins with a blank, so this can't be one.
+    if (node.isLeaf) return;
     if (node.isTextblock)
-      for (const word of wordsOf(node.textBetween(0, node.content.size, '', '\n'))) add(word, word.length);
-    else
-      for (const child of node.children) {
-        if (child.isTextblock) lines.push([]);
-        add(` ${child.type.name}`); // No word begins with a blank, so this can't be one.
-        if (child.isLeaf) continue;
-        take(child);
-        add(' end');
-      }
+      for (const word of wordsOf(node.textBetween(0, node.content.size, '', '\n')).flatMap(divide))
+        add(word, word.length);
+    else node.children.forEach(take);
+    add(' end');
   };
-  take(doc);
-  const sizeOf = (start: number, count: number) => (places[start + count] ?? 0) - (places[start] ?? 0);
-  return { lines, sizeOf };
+  blocks.forEach(take);
+  return { lines, names: lines.flat(), places };
 }
 
-/** Maps each place in a text to its place in another one. */
-function wayTo(doc: Node, next: Node) {
-  const [before, after] = [linesOf(doc), linesOf(next)];
-  const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
-    before.sizeOf(0, from),
-    before.sizeOf(from, gone),
-    after.sizeOf(at, come),
-  ]);
-  return new StepMap(ranges);
-}
+/** The place of something that is there once, or -1. */
+const onlyPlaceOf = (name: string, names: string[]) =>
+  names.indexOf(name) === names.lastIndexOf(name) ? names.indexOf(name) : -1;
 
 /**
- * Turns the text into another one. The cursor stays with the word that it is at, and what the person has done can still be
- * undone: the editor hears word by word what has moved, and not that all is new.
+ * Maps each place in a text to its place in another one. The way of a cursor leads further: it follows a word that was
+ * moved, and new text right behind it stays behind it.
  */
+export function wayTo(doc: Node, next: Node) {
+  const { start, was, is } = changedIn(doc, next);
+  const divide = joinedIn(
+    [was, is].map((blocks) => blocks.flatMap((block) => wordsOf(block.textBetween(0, block.content.size, '\n', '\n')))),
+  );
+  const [before, after] = [linesOf(was, start, divide), linesOf(is, start, divide)];
+  const between = ({ places }: typeof before, from: number, count: number) =>
+    (places[from + count] ?? 0) - (places[from] ?? 0);
+  const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
+    before.places[from] ?? 0,
+    between(before, from, gone),
+    between(after, at, come),
+  ]);
+  const way = new StepMap(ranges);
+  const cursor: Mappable = {
+    mapResult: (place) => way.mapResult(place, -1),
+    map: (place) => {
+      const { pos, deletedBefore } = way.mapResult(place, -1);
+      const at = before.places.findIndex((end) => end >= place) - 1;
+      const word = before.names[at] ?? '';
+      const there =
+        deletedBefore && word.trim() === word && onlyPlaceOf(word, before.names) >= 0
+          ? onlyPlaceOf(word, after.names)
+          : -1;
+      return there < 0 ? pos : (after.places[there] ?? 0) + place - (before.places[at] ?? 0);
+    },
+  };
+  return { way, cursor };
+}
+
+/** Turns the text into another one, which is no deed of the person's own. The cursor stays with the word that it is at. */
 export function turnInto({ doc, tr, selection, storedMarks }: EditorState, next: Node) {
-  const way = wayTo(doc, next);
+  const { way, cursor } = wayTo(doc, next);
+  const { start, was, is } = changedIn(doc, next);
   // Unchanged blocks stay the same objects, or the page would draw all of them anew.
-  const known = new Map(doc.children.map((block) => [JSON.stringify(block), block]));
-  const blocks = Fragment.from(next.children.map((block) => known.get(JSON.stringify(block)) ?? block));
-  const turn = new ReplaceStep(0, doc.content.size, new Slice(blocks, 0, 0));
+  const known = new Map(was.map((block) => [JSON.stringify(block), block]));
+  const blocks = Fragment.from(is.map((block) => known.get(JSON.stringify(block)) ?? block));
+  const turn = new ReplaceStep(start, start + sizeOf(was), new Slice(blocks, 0, 0));
   tr.step(Object.assign(turn, { getMap: () => way }));
-  // New text right behind the cursor stays behind it.
-  const behind = { map: (place: number) => way.map(place, -1), mapResult: (place: number) => way.mapResult(place, -1) };
-  if (selection instanceof TextSelection) tr.setSelection(selection.map(tr.doc, behind));
-  return tr.setStoredMarks(storedMarks);
+  if (selection instanceof TextSelection) tr.setSelection(selection.map(tr.doc, cursor));
+  return tr.setStoredMarks(storedMarks).setMeta('addToHistory', false);
 }

@@ -1,10 +1,10 @@
 import { toggleMark } from 'prosemirror-commands';
-import { redo, undo } from 'prosemirror-history';
 import { liftListItem, sinkListItem, splitListItem } from 'prosemirror-schema-list';
 import { type Command, Plugin, Selection } from 'prosemirror-state';
 import { addRowAfter, goToNextCell } from 'prosemirror-tables';
 
 import { schema } from './schema';
+import { redo, undo } from './undoing';
 
 const { listItem, hardBreak } = schema.nodes;
 const { bold, italic, underline, link } = schema.marks;
@@ -66,7 +66,7 @@ export function addressIn(text: string): [address: string, behind: number] {
 export const linkAddresses = new Plugin({
   appendTransaction: (changes, { doc: before }, { doc, tr, selection: { $from } }) => {
     // Only typing makes links: an undo does not bring one back, and neither does what others write meanwhile.
-    const isTyped = changes.every((change) => !change.getMeta('history$') && change.getMeta('addToHistory') !== false);
+    const isTyped = changes.every((change) => change.getMeta('addToHistory') !== false);
     if (doc.content.size <= before.content.size || !isTyped || !$from.parent.isTextblock) return;
     const isNewLine = $from.parentOffset === 0;
     if (!isNewLine && !/^\s$/.test(doc.textBetween($from.pos - 1, $from.pos))) return;
