@@ -35,7 +35,7 @@ test('where both have changed a field, the later one sees what the other has wri
   const late = await signIn(server);
   const own = () => late.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lamps' }));
   await amara.adminUpdateOrganization({ ...before, industry: 'Design' });
-  expect(await refusal(own())).toBe('This has changed elsewhere meanwhile.');
+  expect(await refusal(own())).toMatch(/^“Industry” has changed elsewhere meanwhile/);
   expect((await organization()).industry).toBe('Design');
 
   const seen: Collision[] = [];
@@ -77,7 +77,7 @@ test('settings that are read under other names are kept from each other, too', a
   nora.setOnCollision(async () => null);
   await nora.patchCampaignSettings({ fromName: 'Wickford lamps' });
   const late = nora.patchCampaignSettings(goingOnFrom({ fromName: '' }, { fromName: 'Nora' }));
-  expect(await refusal(late)).toBe('This has changed elsewhere meanwhile.');
+  expect(await refusal(late)).toMatch(/^“From name” has changed elsewhere meanwhile/);
 });
 
 test('a name that somebody else has given meanwhile is not replaced unseen', async () => {
@@ -96,7 +96,8 @@ test('a name that somebody else has given meanwhile is not replaced unseen', asy
     nora.renameDriveNode(node?.id ?? '', 'New', 'Old'),
     nora.updateDoc(doc?.id ?? '', change({ title: 'New' })),
   ];
-  expect(new Set(await Promise.all(late.map(refusal)))).toEqual(new Set(['This has changed elsewhere meanwhile.']));
+  for (const refused of await Promise.all(late.map(refusal)))
+    expect(refused).toMatch(/^“(Name|Label|Title)” has changed elsewhere/);
 });
 
 test('a right is asked of what comes of a change, and no handler can ask it of the request', () => {

@@ -70,6 +70,12 @@ function changedSince(now: Fields, origin: Origin) {
 /** Whether somebody has changed any of these fields since the person saw them. */
 export const isOvertaken = (newest: object, step: object) => changedSince(newest as Fields, originOf(step)).length > 0;
 
+/** Names what others have changed in the fields that a request is about, with what they hold now. */
+function overtaken(now: Fields, names: string[], newest?: Fields): never {
+  const changed = names.map((name) => ({ name, now: now[name] }));
+  throw new Refusal(409, 'This has changed elsewhere meanwhile. Look at it again, then go on.', { changed, newest });
+}
+
 /**
  * Before a step such as "publish", and before something is deleted: nobody lets go out what they have not read, or takes
  * away what somebody else has made of it. What counts are the given fields, as far as the person has seen them. The
@@ -80,8 +86,7 @@ export function checkSeen(newest: object, step: object, refusal?: string) {
   const names = changedSince(newest as Fields, originOf(step));
   if (names.length === 0) return;
   if (refusal) refuse(409, refusal);
-  const changed = names.map((name) => ({ name, now: (newest as Fields)[name] }));
-  throw new Refusal(409, 'This has changed elsewhere meanwhile. Look at it again, then go on.', { changed });
+  overtaken(newest as Fields, names);
 }
 
 /**
@@ -103,8 +108,8 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
     if (isUntouched) changes[name] = now[name];
     else if (fingerprint(changes[name]) !== fingerprint(now[name])) collisions[name] = now[name];
   }
-  if (Object.keys(collisions).length > 0)
-    throw new Refusal(409, 'This has changed elsewhere meanwhile.', { newest: collisions });
+  const both = Object.keys(collisions);
+  if (both.length > 0) overtaken(now, both, collisions);
   if (reading) reading.newest = newest;
   return changes as Body;
 }

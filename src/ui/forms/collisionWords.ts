@@ -59,12 +59,12 @@ export function recordInWords(record: unknown): string | undefined {
 
 /** The name behind an id or a key, where a screen has loaded it. */
 function nameOf(id: string): string | undefined {
-  const loaded = new Set<unknown>(
-    queryClient
-      .getQueryCache()
-      .getAll()
-      .map(({ state }) => state.data),
-  );
+  // What the screen itself shows comes first, and then what has come last.
+  const queries = queryClient
+    .getQueryCache()
+    .getAll()
+    .sort((a, b) => Number(b.isActive()) - Number(a.isActive()) || b.state.dataUpdatedAt - a.state.dataUpdatedAt);
+  const loaded = new Set<unknown>(queries.map(({ state }) => state.data));
   // The set grows meanwhile by the parts of each value.
   for (const value of loaded) {
     const name = isFields(value) && [value.id, value.userId, value.key].includes(id) && recordInWords(value);

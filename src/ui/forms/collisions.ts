@@ -87,11 +87,15 @@ async function mergeEntries(place: FieldContext, versions: Versions<unknown[]>) 
 /** Fields that say one thing together, such as when something is. Half of each version would say what nobody has meant. */
 const TOGETHER = [
   ['startAt', 'endAt'],
-  ['startDate', 'dueDate'],
+  ['quietStart', 'quietEnd'],
+  ['startDate', 'endDate', 'dueDate'],
   ['status', 'assigneeId'],
   ['stageKey', 'lostReason'],
   ['amountCents', 'currency'],
   ['locationKind', 'locationLabel'],
+  ['address', 'stateRegion', 'country'],
+  ['billingCountry', 'billingStateCode'],
+  ['restricted', 'readerIds'],
 ];
 
 async function mergeFields(owner: Omit<FieldContext, 'field'>, versions: Versions<Fields>) {
