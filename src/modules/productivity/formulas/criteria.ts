@@ -24,6 +24,8 @@ type Criterion = {
   wanted: Value;
   /** The single value that a criterion asks for, if it does. */
   key?: Value;
+  /** The days and times that it may mean as well, if it is a written one. */
+  moments?: number[];
   fits: (value: Value) => boolean;
 };
 
@@ -68,6 +70,7 @@ export function criterion(wanted: Value): Criterion {
   if (moments.length > 0)
     return {
       wanted,
+      ...(sign === '=' && { key, moments }),
       fits: (value) => {
         if (!isNumber(value)) return (isEqual && keyOf(value) === key) === (sign !== '<>');
         const [one = false, other] = moments.map((moment) => fits(order(Number(value), moment)));
@@ -99,8 +102,8 @@ const answers = once(() => new Map<string, number[]>());
 const ANSWERS = 100;
 
 /** The places of the cells that meet a criterion. */
-function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] {
-  if (key !== undefined) {
+function placesOf(range: Value[][], { wanted, key, moments = [], fits }: Criterion): number[] {
+  if (key !== undefined && !moments.some((moment) => placesIn(range).has(moment))) {
     const [places = [], codes = []] = [
       placesIn(range).get(key),
       typeof key === 'number' ? codesIn(range).get(key) : [],
