@@ -87,6 +87,9 @@ const numbers = (attrs: Fields, ...names: string[]) =>
     .map(([name, number]) => (number > 1 && number <= 1e9 ? ` ${name}="${number}"` : ''))
     .join('');
 
+/** What a list counts with, other than 1, 2, 3. */
+const lettering = ({ type }: Fields) => (/^[aAiI]$/.test(textOf(type)) ? ` type="${textOf(type)}"` : '');
+
 const alignment = ({ textAlign }: Fields) =>
   textAlign === 'center' || textAlign === 'right' ? ` style="text-align:${textAlign}"` : '';
 
@@ -101,7 +104,7 @@ const NODES = new Map<unknown, (inner: string, attrs: Fields) => string>([
   ['paragraph', (inner, attrs) => element('p', inner || '<br/>', alignment(attrs))],
   ['heading', (inner, attrs) => element(`h${level(attrs.level)}`, inner, alignment(attrs))],
   ['bulletList', (inner) => element('ul', inner)],
-  ['orderedList', (inner, attrs) => element('ol', inner, numbers(attrs, 'start'))],
+  ['orderedList', (inner, attrs) => element('ol', inner, numbers(attrs, 'start') + lettering(attrs))],
   ['listItem', (inner) => element('li', inner)],
   ['blockquote', (inner) => element('blockquote', inner)],
   ['codeBlock', (inner) => element('pre', element('code', inner))],

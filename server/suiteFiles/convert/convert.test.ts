@@ -236,12 +236,30 @@ test('steps count on after a paragraph between them, and merged cells stay merge
   );
 });
 
+const numbered = (list: number, level: number) =>
+  `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list}"/></w:numPr>`;
+const clause = (words: string, level: number) => paragraph(run(words), '', numbered(1, level));
+const level = ([format, text, more = '']: string[], at: number) =>
+  `<w:lvl w:ilvl="${at}"><w:start w:val="1"/><w:numFmt w:val="${format}"/>${more}<w:lvlText w:val="${text}"/></w:lvl>`;
+
+test('a list of steps stays one, also where it counts a, b, c', async () => {
+  const levels = [
+    ['decimal', '%1.'],
+    ['lowerLetter', '%2)', '<w:lvlRestart w:val="0"/>'],
+  ];
+  const file = letter(
+    [clause('Draw', 0), clause('lamp', 1), clause('room', 1), clause('Build', 0), clause('again', 1)].join(''),
+    [['r1', 'numbering', 'numbering.xml']],
+    {
+      'word/numbering.xml': `<w:numbering ${SPACES}><w:abstractNum w:abstractNumId="0">${levels.map(level).join('')}</w:abstractNum><w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num></w:numbering>`,
+    },
+  );
+  expect((await page(file)).replace(/<\/?p>/g, '')).toBe(
+    '<ol><li>Draw<ol type="a"><li>lamp</li><li>room</li></ol></li><li>Build<ol start="3" type="a"><li>again</li></ol></li></ol>',
+  );
+});
+
 test('a contract keeps the numbers of its clauses, and so do headings', async () => {
-  const numbered = (list: number, level: number) =>
-    `<w:numPr><w:ilvl w:val="${level}"/><w:numId w:val="${list}"/></w:numPr>`;
-  const clause = (words: string, level: number) => paragraph(run(words), '', numbered(1, level));
-  const level = ([format, text]: string[], at: number) =>
-    `<w:lvl w:ilvl="${at}"><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`;
   const style = (id: string, base: string, look = '') =>
     `<w:style w:type="paragraph" w:styleId="${id}"><w:name w:val="${id}"/><w:basedOn w:val="${base}"/><w:pPr>${look}</w:pPr></w:style>`;
   const levels = [
@@ -249,13 +267,14 @@ test('a contract keeps the numbers of its clauses, and so do headings', async ()
     ['decimal', '%1.%2'],
     ['lowerRoman', '(%3)'],
     ['upperLetter', '%4 &amp; co'],
+    ['bullet', '•'],
   ];
   const file = letter(
     paragraph(run('Lamps'), 'Heading1') +
       paragraph(run('Rent'), 'Heading1', '<w:jc w:val="center"/>') +
       [clause('Terms', 0), clause('Lamp', 1), clause('lit', 2), clause('unlit', 2), clause('Room', 1)].join('') +
       paragraph('', '', `${numbered(1, 0)}<w:rPr><w:del w:id="1"/></w:rPr>`) +
-      [clause('Price', 0), clause('late', 2), clause('Due', 1), clause('us', 3)].join(''),
+      [clause('Price', 0), clause('late', 2), clause('Due', 1), clause('us', 3), clause('dot', 4)].join(''),
     [['r1', 'numbering', 'numbering.xml']],
     {
       'word/numbering.xml': `<w:numbering ${SPACES}><w:abstractNum w:abstractNumId="0">${levels.map(level).join('')}</w:abstractNum><w:abstractNum w:abstractNumId="1">${level(['decimal', '%1'], 0)}</w:abstractNum>
@@ -265,7 +284,7 @@ test('a contract keeps the numbers of its clauses, and so do headings', async ()
   );
   expect((await page(file)).replace(/<\/?p>/g, '|')).toBe(
     '<h1>1. Lamps</h1><h1 style="text-align:center">2. Rent</h1>|1. Terms||1.1 Lamp||(i) lit||(ii) unlit||1.2 Room|' +
-      '|2. Price||(i) late||2.2 Due||A &amp; co us|',
+      '|2. Price||(i) late||2.2 Due||A &amp; co us|<ul><li>|dot|</li></ul>',
   );
 });
 

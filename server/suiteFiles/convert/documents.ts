@@ -5,6 +5,7 @@ import { escapeHtml } from '@/shared/basics/html';
 
 import { markAlignment, withAlignment } from './alignment';
 import { withBoxes } from './boxes';
+import { withoutHollowLists } from './hollowLists';
 import { withoutLooseEnds } from './looseEnds';
 import { markNumbers, withNumbers } from './numbering';
 import { diagramLines, linksOf, partReader } from './parts';
@@ -95,5 +96,5 @@ export async function readDocx(bytes: Uint8Array) {
   const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
   const { value } = await mammoth.convertToHtml({ buffer }, options);
   const text = withSymbols(withNumbers(withAlignment(value)).replace(WAY_BACK, ''));
-  return richDocFromHtml(atEdge('header', files) + text + atEdge('footer', files));
+  return withoutHollowLists(richDocFromHtml(atEdge('header', files) + text + atEdge('footer', files)));
 }

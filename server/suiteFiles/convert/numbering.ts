@@ -4,8 +4,11 @@ import { escapeHtml } from '@/shared/basics/html';
 
 import { attribute, childrenOf, elements, valueIn, type XmlNode } from './xml';
 
-/** How a level of a list writes its numbers, and where it begins. A legal one says "1.2" also where the first level has "I". */
-type Level = { start: number; format: string; text: string; isLegal: boolean; restart?: number };
+/**
+ * How a level of a list writes its numbers, and where it begins. A legal one says "1.2" also where the first level has
+ * "I". It begins anew behind each item of the first `below` levels.
+ */
+type Level = { start: number; format: string; text: string; isLegal: boolean; below: number; restart?: number };
 /** How far each level has counted, and at which item of the letter that was. */
 type Counts = Map<number, { count: number; item: number }>;
 /** Several lists may count on together, each in its own way of writing. */
@@ -16,6 +19,7 @@ const levelOf = (node: XmlNode): Level => ({
   format: valueIn(node, /^w:numFmt$/) || 'decimal',
   text: valueIn(node, /^w:lvlText$/),
   isLegal: elements([node], /^w:isLgl$/).length > 0,
+  below: Number(valueIn(node, /^w:lvlRestart$/) || attribute(node, 'w:ilvl')),
 });
 
 const levelsIn = (nodes: XmlNode[]) =>
@@ -75,19 +79,38 @@ const FORMATS: Record<string, (number: number) => string> = {
   none: () => '',
 };
 
+const numberIn = (format: string, number: number) =>
+  (number > 0 && number <= MOST && Object.hasOwn(FORMATS, format) ? FORMATS[format]?.(number) : undefined) ??
+  String(number);
+
+/** The formats that lists have here as well, as HTML names them. */
+const TYPES: Record<string, string> = {
+  decimal: '1',
+  lowerLetter: 'a',
+  upperLetter: 'A',
+  lowerRoman: 'i',
+  upperRoman: 'I',
+};
+
+/** Whether an item says no more than its own number, such as "2." or "b)". */
+const isPlain = ({ format, isLegal, start, text }: Level, depth: number) =>
+  (isLegal ? format === 'decimal' : Object.hasOwn(TYPES, format)) &&
+  start > 0 &&
+  new RegExp(`^%${depth + 1}[.)]?$`).test(text);
+
 /** What stands before the words of an item: "1.2" or "(iv)". */
 const labelOf = ({ text, isLegal }: Level, { levels, counts }: List) =>
   text.replace(/%(\d)/g, (_, place) => {
     const { format = '', start = 1 } = levels.get(place - 1) ?? {};
     const number = counts.get(place - 1)?.count ?? start;
-    const isPlain = (isLegal && !format.startsWith('decimal')) || number < 1 || number > MOST;
-    return (isPlain ? undefined : FORMATS[format]?.(number)) ?? String(number);
+    return numberIn(isLegal && !format.startsWith('decimal') ? 'decimal' : format, number);
   });
 
 /** Whether a level begins anew, since one above it has counted on. */
-function isNewAt({ counts }: List, depth: number) {
+function isNewAt({ counts, levels }: List, depth: number) {
   const own = counts.get(depth);
-  return !own || [...counts].some(([at, above]) => at < depth && above.item > own.item);
+  const below = Math.min(depth, levels.get(depth)?.below ?? depth);
+  return !own || [...counts].some(([at, above]) => at < below && above.item > own.item);
 }
 
 /** Lists have nine levels. */
@@ -102,8 +125,8 @@ const UNNUMBERED = '<w:numPr><w:ilvl w:val="0"/><w:numId w:val="0"/></w:numPr></
 
 /**
  * The number of each paragraph is nowhere in a letter: its lists count on, whatever stands between their items. A list
- * that only counts 1, 2, 3 gets marks, which `withNumbers` finds again. The numbers of all others become text, such as
- * those of the clauses in a contract, since lists here have no "1.2" and no "(a)".
+ * that only counts 1, 2, 3 or a, b, c gets marks, which `withNumbers` finds again. The numbers of all others become text,
+ * such as those of the clauses in a contract, since lists here have no "1.2" and no "(a)".
  */
 export function markNumbers(document: string, numbering: XmlNode[], styles: XmlNode[]) {
   const numberingOf = numberingOfStyles(styles);
@@ -120,9 +143,7 @@ export function markNumbers(document: string, numbering: XmlNode[], styles: XmlN
   const written = new Set<Counts>();
   for (const [properties] of document.matchAll(PROPERTIES)) {
     const { list, level, depth = 0 } = itemIn(properties) ?? {};
-    const isPlain =
-      level?.format === 'decimal' && level.start > 0 && new RegExp(`^%${depth + 1}[.)]?$`).test(level.text);
-    if (list && level?.format !== 'bullet' && !isPlain) written.add(list.counts);
+    if (list && level && level.format !== 'bullet' && !isPlain(level, depth)) written.add(list.counts);
   }
 
   let item = 0;
@@ -146,12 +167,15 @@ export function markNumbers(document: string, numbering: XmlNode[], styles: XmlN
     const sign = last.get(depth) === level && number !== level.start ? 'number' : 'begin';
     last.set(depth, level);
     if (level.format === 'bullet') return properties;
-    if (!written.has(list.counts)) return `${properties}<w:bookmarkStart w:id="0" w:name="${sign}-${number}"/>`;
+    if (!written.has(list.counts))
+      return `${properties}<w:bookmarkStart w:id="0" w:name="${sign}-${number}-${level.format}"/>`;
     const label = labelOf(level, list).trim();
     const plain = properties.replace(/<w:numPr>.*?<\/w:numPr>/gs, '').replace('</w:pPr>', UNNUMBERED);
     return `${plain}${label && `<w:r><w:t xml:space="preserve">${escapeHtml(label)} </w:t></w:r>`}`;
   });
 }
+
+const MARK = /(<ol><li>|<(?:p|h\d)(?: [^<>]*)?>)<a id="(?:begin|number)-(\d+)-(\w+)"><\/a>/g;
 
 /**
  * Has the lists begin where their marks say, and parts those that only stand next to each other. Headings get their
@@ -160,5 +184,8 @@ export function markNumbers(document: string, numbering: XmlNode[], styles: XmlN
 export const withNumbers = (html: string) =>
   html
     .replace(/<\/li><li>(?=<a id="begin-)/g, '</li></ol><ol><li>')
-    .replace(/<ol><li><a id="(?:begin|number)-(\d+)"><\/a>/g, '<ol start="$1"><li>')
-    .replace(/(<(?:p|h\d)(?: [^<>]*)?>)<a id="(?:begin|number)-(\d+)"><\/a>/g, '$1$2. ');
+    .replace(MARK, (_, tag, number, format) =>
+      tag === '<ol><li>'
+        ? `<ol start="${number}" type="${TYPES[format]}"><li>`
+        : `${tag}${numberIn(format, Number(number))}. `,
+    );

@@ -83,6 +83,7 @@ const NUMBERS = { start: 1e9, colspan: 1000, rowspan: 1000 };
 function attributesOf(element: XmlNode) {
   const [, level] = /^h([1-6])$/.exec(tagOf(element)) ?? [];
   const textAlign = /^(center|right)$/.exec(attribute(element, 'align'))?.[0];
+  const type = /^[aAiI]$/.exec(attribute(element, 'type'))?.[0];
   const numbers = Object.entries(NUMBERS).flatMap(([name, most]) => {
     const number = Math.min(Math.trunc(Number(attribute(element, name))), most);
     return number > 1 ? [[name, number]] : [];
@@ -90,6 +91,7 @@ function attributesOf(element: XmlNode) {
   const attrs = {
     ...(level && { level: Math.min(Number(level), 3) }),
     ...(textAlign && { textAlign }),
+    ...(type && { type }),
     ...Object.fromEntries(numbers),
   };
   return Object.keys(attrs).length > 0 && { attrs };

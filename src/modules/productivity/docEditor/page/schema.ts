@@ -55,9 +55,14 @@ const nodes = {
   }),
   bulletList: block('ul', 'listItem+'),
   orderedList: block('ol', 'listItem+', {
-    own: { start: 1 },
-    parseDOM: [{ tag: 'ol', getAttrs: (dom) => ({ start: Number(dom.getAttribute('start')) || 1 }) }],
-    toDOM: ({ attrs: { start } }) => ['ol', { start }, 0],
+    own: { start: 1, type: null },
+    parseDOM: [
+      {
+        tag: 'ol',
+        getAttrs: (dom) => ({ start: Number(dom.getAttribute('start')) || 1, type: dom.getAttribute('type') }),
+      },
+    ],
+    toDOM: ({ attrs: { start, type } }) => ['ol', { start, type }, 0],
   }),
   listItem: block('li', 'block+', { group: '', defining: true }),
   blockquote: block('blockquote', 'block+', { defining: true }),
