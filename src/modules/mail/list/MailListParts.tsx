@@ -1,7 +1,7 @@
 import MailOpen from 'lucide-react-native/icons/mail-open';
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -66,6 +66,13 @@ export function UnreadCount() {
   const styles = useStyles();
   const unread = useMailStore((s) => (s.folder === 'inbox' ? unreadIn(s.messages) + s.unreadToCome : 0));
   return unread > 0 && <Text style={styles.unread}>{unread} unread</Text>;
+}
+
+/** Stands at the end of the newest messages while the others load. */
+export function RestToCome() {
+  const primary = usePrimaryColor();
+  const isLoading = useMailStore((s) => s.isPart && !s.error);
+  return isLoading && <ActivityIndicator color={primary} style={{ padding: spacing.xl }} />;
 }
 
 export function EmptyFolder() {

@@ -7,7 +7,7 @@ import { Screen } from '@/ui/page/Screen';
 
 import { useMailStore } from '../mail.store';
 import type { MailScreenProps } from '../routes';
-import { ComposeButton, EmptyFolder, MailSearch, MailTopBar, UnreadCount } from './MailListParts';
+import { ComposeButton, EmptyFolder, MailSearch, MailTopBar, RestToCome, UnreadCount } from './MailListParts';
 import { MailRow } from './MailRow';
 
 export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
@@ -41,7 +41,8 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
           <MailRow folder={folder} message={message} today={today} onOpen={() => open(message.id)} />
         )}
         empty={<EmptyFolder />}
-        loaded={{ loading, error, refreshing, reload: refresh }}
+        footer={<RestToCome />}
+        loaded={{ loading: loading && messages.length === 0, error, refreshing, reload: refresh }}
       />
       <ComposeButton onPress={compose} />
     </Screen>
