@@ -1,6 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import type { MenuRouteParams } from '@/ui/ways/routeParams';
+import type { Wish } from '@/ui/ways/useWish';
 
 export type WorkRoutes = {
   /** The home screen. With the path "board" it only leads to the boards. */
@@ -10,8 +11,7 @@ export type WorkRoutes = {
   WorkItem: { itemId: string; title?: string };
   MyWork: undefined;
   GoalsList: MenuRouteParams | undefined;
-  /** The rules. `fresh` is the time at which somebody has asked for a new one, so that the next wish is another one. */
-  AutomationList: (MenuRouteParams & { fresh?: number }) | undefined;
+  AutomationList: (MenuRouteParams & Wish) | undefined;
   AutomationRuns: MenuRouteParams | undefined;
   AutomationTemplates: MenuRouteParams | undefined;
 };

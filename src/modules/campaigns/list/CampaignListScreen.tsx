@@ -7,6 +7,7 @@ import { GoldButton } from '@/ui/GoldButton';
 import { EmptyText } from '@/ui/lists/EmptyText';
 import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
+import { useWish } from '@/ui/ways/useWish';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { Note } from '../kit';
@@ -23,7 +24,7 @@ import { useNewCampaign } from './useNewCampaign';
 const ABOUT =
   'One email to people who asked to hear from you. Write it, choose an audience, then send a test to yourself before it goes out.';
 
-export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'CampaignList'>) {
+export function CampaignListScreen({ navigation }: CampaignsScreenProps<'CampaignList'>) {
   const campaigns = useCampaigns();
   const audiences = useAudiences();
   const report = useReport();
@@ -34,14 +35,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
   const [query, setQuery] = useState('');
   const draft = useNewCampaign(reload);
   const [isWriting, setWriting] = useState(false);
-
-  // Other screens pass a new number to open the dialogue.
-  const fresh = route.params?.fresh;
-  const [opened, setOpened] = useState<number>();
-  if (fresh !== undefined && fresh !== opened) {
-    setOpened(fresh);
-    setWriting(true);
-  }
+  useWish(() => setWriting(true));
 
   const all = campaigns.data ?? [];
   const shown = findCampaigns(all, filter, query);

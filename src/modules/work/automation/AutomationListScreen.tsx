@@ -18,10 +18,10 @@ import { SECTIONS } from './sections';
 import { useRuleBuilder } from './useRuleBuilder';
 
 /** The rules of the organisation, and the place where they are written. */
-export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
+export function AutomationListScreen({ navigation }: WorkScreenProps<'AutomationList'>) {
   const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
   const show = (rule: AutomationRule) => rules.show((list) => list && replaced(list, rule));
-  const builder = useRuleBuilder(route.params?.fresh, { ...rules, show });
+  const builder = useRuleBuilder({ ...rules, show });
 
   const reload = () => {
     builder.onSave.reset();

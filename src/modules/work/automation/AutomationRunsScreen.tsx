@@ -8,7 +8,7 @@ import { useLoaded } from '@/ui/loading/useLoaded';
 import { RefreshButton } from '@/ui/RefreshButton';
 
 import type { WorkScreenProps } from '../routes';
-import { AutomationShell, newRule } from './AutomationShell';
+import { AutomationShell, NEW_RULE } from './AutomationShell';
 import { NoRuns } from './NoRuns';
 import { RunCard } from './RunCard';
 import { type RunFilter, RunsHead } from './RunsHead';
@@ -38,7 +38,7 @@ export function AutomationRunsScreen({ navigation }: WorkScreenProps<'Automation
               No {filter === 'failed' ? 'failed' : 'succeeded'} runs.
             </Text>
           ) : (
-            <NoRuns onCreate={() => navigation.navigate('AutomationList', newRule(), { pop: true })} />
+            <NoRuns onCreate={() => navigation.navigate('AutomationList', NEW_RULE, { pop: true })} />
           )
         }
       />

@@ -36,7 +36,7 @@ export function AutomationShell({ section, onNewRule, ...page }: Props) {
       {isOpen && (
         <AutomationMenu
           section={section}
-          onNewRule={onNewRule ?? (() => navigation.navigate('AutomationList', newRule(), { pop: true }))}
+          onNewRule={onNewRule ?? (() => navigation.navigate('AutomationList', NEW_RULE, { pop: true }))}
           onClose={() => setOpen(false)}
         />
       )}
@@ -45,4 +45,4 @@ export function AutomationShell({ section, onNewRule, ...page }: Props) {
 }
 
 /** The parameters with which the screen of rules begins a new one. */
-export const newRule = () => ({ path: 'automation', label: 'Flows', fresh: Date.now() });
+export const NEW_RULE = { path: 'automation', label: 'Flows', wish: 'new' } as const;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { changesFrom, havingSeen } from '@/api/goesOnFrom';
@@ -9,13 +9,14 @@ import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { useAction } from '@/ui/loading/useAction';
 import { useFreshVisit } from '@/ui/ways/useFreshVisit';
+import { useWish } from '@/ui/ways/useWish';
 
 import { canSave, draftOf, type RuleDraft, requestOf } from './ruleDraft';
 
 type Rules = { data?: AutomationRule[]; show: (rule: AutomationRule) => void; reload: () => Promise<unknown> };
 
 /** The rule that somebody writes: a new one, or one of the list. */
-export function useRuleBuilder(fresh: number | undefined, { data: rules, show, reload }: Rules) {
+export function useRuleBuilder({ data: rules, show, reload }: Rules) {
   const [opened, setOpened] = useState<AutomationRule>();
   // The edited rule follows the list, where it can be switched on meanwhile.
   const edited = opened && (rules?.find(({ id }) => id === opened.id) ?? opened);
@@ -53,10 +54,7 @@ export function useRuleBuilder(fresh: number | undefined, { data: rules, show, r
       open();
       setBegun((count) => count + 1);
     });
-  const beginFresh = useEffectEvent(begin);
-  useEffect(() => {
-    if (fresh) beginFresh();
-  }, [fresh]);
+  useWish(begin);
 
   return {
     edited,

@@ -1,0 +1,17 @@
+import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+
+/** The parameter by which another screen asks for something new, such as an empty form. */
+export type Wish = { wish?: 'new' };
+
+/** Fulfils a wish once: it must not come true again when somebody comes back to the screen after a reload. */
+export function useWish(fulfil: () => void) {
+  const { setParams } = useNavigation<NavigationProp<{ screen: Wish }, 'screen'>>();
+  const { wish } = (useRoute().params ?? {}) as Wish;
+  const begin = useEffectEvent(fulfil);
+  useEffect(() => {
+    if (!wish) return;
+    setParams({ wish: undefined });
+    begin();
+  }, [wish, setParams]);
+}
