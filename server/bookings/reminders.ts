@@ -1,4 +1,4 @@
-import { BOOKING_LIMITS_NOTE, isConfirmation, type ReminderStep } from '@/shared';
+import { BOOKING_LIMITS_NOTE, type BookingReminders, isConfirmation, type ReminderStep } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
@@ -62,12 +62,16 @@ export const limitsNote = (org: Org) =>
     ? BOOKING_LIMITS_NOTE
     : BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', 'No email confirmation is sent');
 
-export const listReminders = (org: Org) => ({ steps: reminderSettings(org).steps, limitsNote: limitsNote(org) });
+export const listReminders = (org: Org): BookingReminders => ({
+  steps: reminderSettings(org).steps,
+  limitsNote: limitsNote(org),
+});
 
 export const changeReminders = (org: Org, changes: Partial<Settings>) =>
   kept(org).put({ ...reminderSettings(org), ...changes });
 
 export function saveReminders(org: Org, input: { steps: ReminderStep[] }) {
   const { steps } = onNewest(reminderSettings(org), input);
-  return { steps: changeReminders(org, { steps }).steps };
+  changeReminders(org, { steps });
+  return listReminders(org);
 }

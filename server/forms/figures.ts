@@ -1,5 +1,6 @@
 import {
   choiceType,
+  type FormActionKind,
   type FormExport,
   type FormResponse,
   type FormStats,
@@ -22,19 +23,40 @@ import { ANSWERED, askedBy, findForm, forms, responses, retire, type StoredForm,
 const completionOf = (finished: number, drafts: number) =>
   finished + drafts > 0 ? Math.round((100 * finished) / (finished + drafts)) : null;
 
+type Outcome = Record<FormActionKind | 'spam', number>;
+
+/** What responses have made, and what was kept off. */
+function outcomeOf(org: Org, which: Partial<StoredResponse>, blocked: number): Outcome {
+  const spam = blocked + responses(org).count({ ...which, status: 'spam' });
+  const outcome = { crm_lead: 0, support_ticket: 0, work_task: 0, spam };
+  for (const { actions } of responses(org).where({ ...which, status: 'submitted' }))
+    for (const { kind, status } of actions) if (status === 'created') outcome[kind]++;
+  return outcome;
+}
+
+/** What deleted forms had made and kept off by then. The records are still there, and count. */
+const goneForms = (org: Org) => org.records<Outcome & { id: string }>('deleted-form');
+
+export const keepOutcome = (org: Org, { id, blocked }: StoredForm) =>
+  void goneForms(org).put({ id, ...outcomeOf(org, { formId: id }, blocked) });
+
 export function overview(org: Org): FormsOverview {
   const all = responses(org);
   const weekAgo = fromNow(-WEEK).toISOString();
-  const runs = all.where({ status: 'submitted' }).flatMap(({ actions }) => actions);
-  const created = { crm_lead: 0, support_ticket: 0, work_task: 0 };
-  for (const { kind, status } of runs) if (status === 'created') created[kind]++;
+  const outcomes = [outcomeOf(org, {}, forms(org).sum('blocked')), ...goneForms(org).all()];
+  const total = (kind: keyof Outcome) => outcomes.reduce((sum, outcome) => sum + outcome[kind], 0);
+  const created = {
+    crm_lead: total('crm_lead'),
+    support_ticket: total('support_ticket'),
+    work_task: total('work_task'),
+  };
   return {
     forms: forms(org).count({}),
     submitted7d: all.count(ANSWERED, { by: 'submittedAt', from: weekAgo }),
     completion: completionOf(all.count(ANSWERED), all.count({ status: 'draft', test: false })),
     recordsCreated: created.crm_lead + created.support_ticket + created.work_task,
     created,
-    spamBlocked: all.count({ status: 'spam' }) + forms(org).sum('blocked'),
+    spamBlocked: total('spam'),
   };
 }
 

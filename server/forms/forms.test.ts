@@ -103,6 +103,9 @@ test('an answer becomes a lead, a ticket and a task, and what fails or waits for
   const story = 'It was dark. '.repeat(600).trim();
   await answer(id, { mail: 'ida@harbour.test', what: story });
   expect((await nora.listSupportTickets({ q: 'dark' })).tickets[0]?.description).toContain(story);
+  const { recordsCreated } = await nora.formsOverview();
+  await nora.removeForm(id);
+  expect(await nora.formsOverview()).toMatchObject({ recordsCreated }); // These are still there.
 });
 
 test('a question shows when its rule says so, and rules that could never come true hide nothing', async () => {

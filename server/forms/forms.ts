@@ -16,6 +16,7 @@ import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
+import { keepOutcome } from './figures';
 import { findForm, forms, responses, retire, type StoredForm, summarize, viewForm } from './records';
 import { templateSchema } from './templates';
 
@@ -79,8 +80,10 @@ export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...fi
 
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string, step: object) {
-  const { name, status, draft, slugs } = findForm(org, id);
+  const form = findForm(org, id);
+  const { name, status, draft, slugs } = form;
   checkSeen({ name, status, draft }, step);
+  keepOutcome(org, form);
   for (const slug of slugs) reserveAddress(org, ADDRESS, slug);
   responses(org).removeWhere({ formId: id });
   forms(org).remove(id);

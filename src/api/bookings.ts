@@ -1,13 +1,13 @@
 import type {
   BookingAppointment,
   BookingPage,
+  BookingReminders,
   BookingReport,
   BookingService,
   BookingSlot,
   BookingStaffMember,
   BookingWeek,
   PublicBookingPage,
-  ReminderStep,
   StaffAvailability,
 } from '@/shared/bookings';
 import type {
@@ -49,9 +49,8 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsWeek: (from?: string, to?: string) => rest.get<BookingWeek>('/bookings/appointments', ifSet({ from, to })),
   bookingsPatchAppointment: (appointmentId: string, input: BookingAppointmentPatch) =>
     rest.patch<BookingAppointment>(url`/bookings/appointments/${appointmentId}`, input),
-  bookingsReminders: () => rest.get<{ steps: ReminderStep[]; limitsNote: string }>('/bookings/reminders'),
-  bookingsSaveReminders: (input: BookingRemindersInput) =>
-    rest.put<{ steps: ReminderStep[] }>('/bookings/reminders', input),
+  bookingsReminders: () => rest.get<BookingReminders>('/bookings/reminders'),
+  bookingsSaveReminders: (input: BookingRemindersInput) => rest.put<BookingReminders>('/bookings/reminders', input),
   bookingsReports: (days = 30) => rest.get<BookingReport>('/bookings/reports', { days }),
   bookingsPublicPage: (orgId: string, slug: string) =>
     rest.get<PublicBookingPage>(url`/bookings/public/${orgId}/${slug}`),

@@ -146,6 +146,9 @@ export type ReminderStep = {
   body: string;
 };
 
+/** The steps, and what bookings record and send with them. */
+export type BookingReminders = { steps: ReminderStep[]; limitsNote: string };
+
 /** Whether a step writes to everybody as soon as they have booked. */
 export const isConfirmation = ({ channel, offsetMin, enabled, onlyPastNoShow }: ReminderStep) =>
   channel === 'email' && offsetMin === 0 && enabled && !onlyPastNoShow;

@@ -14,8 +14,7 @@ import { useSaves } from './useSaves';
 export function RemindersSection() {
   const { data, error, show } = useLoaded(['bookings', 'reminders'], () => apiClient.bookingsReminders());
   const { values, type, save, ...saves } = useSaves('reminders', { steps: data?.steps ?? [] }, async (settings) => {
-    const { steps } = await apiClient.bookingsSaveReminders(settings);
-    show((before) => before && { ...before, steps });
+    show(await apiClient.bookingsSaveReminders(settings));
   });
   const withStep = (id: string, fields: Partial<ReminderStep>) => ({
     steps: changeIn(values.steps, id, fields),
@@ -59,7 +58,7 @@ export function RemindersSection() {
           <Strong>{preview.subject}</Strong>
           <Muted>{preview.body}</Muted>
           <Muted>
-            {values.steps.some(isConfirmation)
+            {data.steps.some(isConfirmation)
               ? 'Confirmation mail goes out when the booking is saved.'
               : 'No confirmation mail goes out.'}{' '}
             Later email steps run every 15 minutes.

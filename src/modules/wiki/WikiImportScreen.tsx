@@ -18,6 +18,7 @@ const EMPTY = { text: '' };
 export function WikiImportScreen() {
   const { data: overview } = useWikiOverview();
   const spaceId = spaceToWrite(overview);
+  const missing = missingSpace(overview);
   const [said, say] = useState(ABOUT);
   const form = useForm(EMPTY);
   useUnsaved(form);
@@ -33,7 +34,8 @@ export function WikiImportScreen() {
   );
   return (
     <WikiScreen page="Import" error={bring.error}>
-      <Paragraph>{missingSpace(overview) ?? said}</Paragraph>
+      <Paragraph>{said}</Paragraph>
+      {missing && <Paragraph>{missing}</Paragraph>}
       <LabeledField
         label="Paste"
         multiline
