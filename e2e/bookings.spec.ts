@@ -17,14 +17,14 @@ test('a service is made and published, and a guest without an account books it',
   await open(page, 'bookings-services');
   await frontButton(page, 'New service').click();
   await field(page, 'Name').fill('Shade repair');
-  await field(page, 'Price (USD)').fill('12,5x');
+  await field(page, 'Price (GBP)').fill('12,5x');
   await expect(frontButton(page, 'Save service')).toBeDisabled();
-  await field(page, 'Price (USD)').fill('12,5');
+  await field(page, 'Price (GBP)').fill('12,5');
   await toggle(page, 'Jun Takeda').click();
   await frontButton(page, 'Add a text question').click();
   await field(page, 'Intake question').fill('Which shade?');
   await frontButton(page, 'Save service').click();
-  await expect(frontButton(page, 'Shade repair')).toContainText('$12.50');
+  await expect(frontButton(page, 'Shade repair')).toContainText('£12.50');
   // Whoever opens the service again at once finds what they have just saved, even on a slow network.
   await page.route('**/bookings/services', async (route) => {
     await setTimeout(1000);
@@ -32,11 +32,11 @@ test('a service is made and published, and a guest without an account books it',
   });
   for (const price of ['13.50', '14.50']) {
     await frontButton(page, 'Shade repair').click();
-    await field(page, 'Price (USD)').fill(price);
+    await field(page, 'Price (GBP)').fill(price);
     await frontButton(page, 'Save service').click();
-    await expect(field(page, 'Price (USD)')).toHaveCount(0);
+    await expect(field(page, 'Price (GBP)')).toHaveCount(0);
   }
-  await expect(frontButton(page, 'Shade repair')).toContainText('$14.50');
+  await expect(frontButton(page, 'Shade repair')).toContainText('£14.50');
   await page.unroute('**/bookings/services');
 
   await open(page, 'bookings-pages');

@@ -102,6 +102,10 @@ test('what is being built waits while its builder looks around, and takes nothin
   await field(page, 'Label').fill('Which colour?');
   await frontButton(page, 'Preview').click();
   await expect(page.getByText('Step 1 of 1')).toBeVisible();
+  await page.goBack();
+  await expect(frontButton(page, 'Publish')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByTestId('forms-new')).toBeVisible();
   await open(page, 'forms-themes');
   await frontButton(page, 'Moss').click();
   await expect(page.getByText('Theme · moss')).toBeVisible();
