@@ -46,7 +46,7 @@ test('a presentation gives its slides in their order, each with its title first 
     'ppt/presentation.xml': '<p:presentation><p:sldId r:id="r2"/><p:sldId r:id="r1"/></p:presentation>',
     'ppt/_rels/presentation.xml.rels': links(['r1', 'slide', 'slides/one.xml'], ['r2', 'slide', '/ppt/slides/two.xml']),
     'ppt/slides/one.xml': `<p:sld>${shape('7', '<p:ph type="sldNum"/>')}${shape('One')}${shape('a &amp; b\n\uf0b375')}</p:sld>`,
-    'ppt/slides/two.xml': `<p:sld>${shape('Two')}</p:sld>`,
+    'ppt/slides/two.xml': `<p:sld>${shape('Wickford', '<p:ph type="ftr"/>')}</p:sld>`,
     'ppt/slides/_rels/two.xml.rels': links(
       ['r1', 'notesSlide', '../notesSlides/n.xml'],
       ['r2', 'comments', '../c.xml'],
@@ -58,7 +58,7 @@ test('a presentation gives its slides in their order, each with its title first 
   expect([title, wordsOf(body)]).toEqual([
     'Talk',
     [
-      ['Two', 'Slowly\n[Comment: Six?]'],
+      ['', 'Wickford', 'Slowly\n[Comment: Six?]'],
       ['One', 'a & b\n≥75', ''],
     ],
   ]);
@@ -98,7 +98,7 @@ test('a slide names its pictures and charts, and shows a table line by line', as
     'ppt/two.xml': slide(frame(`<a:tbl>${row('Lamp', 'Price')}${row('Harbour', '240')}</a:tbl>`)),
   });
   expect(wordsOf((await convert(KINDS.slides, 'Talk.pptx', file)).body)).toEqual([
-    ['Sales', '2026', '[A lamp]\n[Chart]', ''],
+    ['Sales', '[A lamp]\n[Chart]\n2026', ''],
     ['', 'Lamp | Price\nHarbour | 240', ''],
   ]);
 });

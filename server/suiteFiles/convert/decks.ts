@@ -48,27 +48,31 @@ const placeOf = (shape: XmlNode) =>
 /** Whether a shape says no more than the number of its slide. */
 const isNumber = (shape: XmlNode) =>
   /^(sldNum|page-number)$/.test(placeOf(shape)) ||
-  elements([shape], /^a:fld$/).some(
-    (field) => attribute(field, 'type') === 'slidenum' && textOf(field) === linesIn(shape),
+  elements([shape], /^(a:fld|text:page-number)$/).some(
+    (field) => ['slidenum', ''].includes(attribute(field, 'type')) && textOf(field) === linesIn(shape),
   );
 
-/** What stands on a slide: its title, the other texts, and the names of what is not shown here. */
+/** Whether a shape repeats what stands at the edge of each slide: a line about the talk, or its day. */
+const isAtEdge = (shape: XmlNode) => /^(dt|date-time|ftr|footer)$/.test(placeOf(shape));
+
+/** What stands on a slide: its title, the other texts, the names of what is not shown here, and what is at its edge. */
 export function textsOf(shapes: XmlNode[]) {
   const said = shapes.flatMap((shape) => {
     if (isNumber(shape)) return [];
     const table = elements([shape], ROW).map(rowOf).join('\n');
-    const text = table || linesIn(shape);
+    const words = table || linesIn(shape);
+    const text = isAtEdge(shape) ? '' : words;
     return {
       text,
       isTable: table !== '',
       isTitle: /title$/i.test(placeOf(shape)),
-      figure: text ? '' : figureIn(shape),
+      last: text ? '' : words || figureIn(shape),
     };
   });
   const written = said.filter(({ text }) => text).toSorted((a, b) => Number(b.isTitle) - Number(a.isTitle));
-  const figures = said.flatMap(({ figure }) => figure || []).join('\n');
-  const texts = [...written.map(({ text }) => text), figures].filter(Boolean);
-  return written[0]?.isTable ? ['', ...texts] : texts;
+  const last = said.flatMap((shape) => shape.last || []).join('\n');
+  const texts = [...written.map(({ text }) => text), last].filter(Boolean);
+  return written[0]?.isTable === false ? texts : ['', ...texts];
 }
 
 const isNotes = (node: XmlNode) => tagOf(node) === 'presentation:notes';
@@ -124,7 +128,13 @@ export function deckOf(title: string, slides: Said[]): SlideDeck {
   if (slides.length === 0) return refuse(400, 'There are no slides in this file.');
   return {
     ...emptyPresentation(title),
-    slides: slides.map(({ texts, notes }, index) => ({ ...textSlide(`Slide ${index + 1}`, texts), notes })),
+    slides: slides.map(({ texts, notes }, index) => ({
+      ...textSlide(
+        `Slide ${index + 1}`,
+        texts.map((text) => text.replaceAll('<number>', String(index + 1))), // Some programs write this for a slide's number.
+      ),
+      notes,
+    })),
   };
 }
 
