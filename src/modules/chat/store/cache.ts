@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { forgetChats } from '@/session/keepTyped';
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 
 /** How many messages of a space a device keeps. */
@@ -46,8 +47,12 @@ export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:$
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
   write(`msgs:${spaceId}`, messages.slice(-MOST));
 
-/** Deletes the cache of a person's chats, or everybody's. The outbox stays, and goes out when they come back. */
+/**
+ * Deletes the cache of a person's chats, or everybody's. What the server does not have waits until they come back: the
+ * outbox, and what was refused.
+ */
 export async function purgeChatForUser(userId?: string) {
   if (!userId || user === userId) user = null; // An answer that comes now must not fill the cache again.
-  await forget((key) => key.startsWith(prefix(userId)));
+  const isTheirs = (key: string) => key.startsWith(prefix(userId));
+  await Promise.all([forget((key) => isTheirs(key) && key.endsWith(':spaces')), forgetChats(isTheirs)]);
 }

@@ -58,6 +58,7 @@ test('a refused message stays, marked, until the person tries again', async () =
   expect(chat().messagesBySpace.shop?.[0]?._refusal).toBeTruthy();
 
   changePerson();
+  await purgeChatForUser('nora');
   await chat().setCurrentUser('nora');
   vi.spyOn(apiClient, 'listChatMessages').mockImplementation(fail());
   await chat().loadMessages('shop');
