@@ -24,7 +24,6 @@ function MarkedName({ label, height, variant, size, style, children }: MarkedNam
     >
       <LogoMark size={height} />
       <Text
-        aria-hidden // The letters are a part of the image.
         numberOfLines={1}
         style={{
           flexShrink: 1,

@@ -11,6 +11,7 @@ import {
 import { flushSync } from 'react-dom';
 import type { ScrollView } from 'react-native';
 
+import { CONTROLS } from '@/platform/keys/focusPlace.web';
 import { focusBack } from '@/platform/keys/keysGoOn.web';
 
 import type * as Phone from './LongList';
@@ -78,6 +79,12 @@ export const LongList: typeof Phone.LongList = (props) => {
     if (row) requestAnimationFrame(() => focusBack(area.querySelector(`[data-row="${CSS.escape(row)}"] button`)));
     start.current = undefined;
   }, [hasRows]);
+  // Where nothing can be pressed, the list itself is a stop for keys, which scroll it.
+  useEffect(() => {
+    const area = frame.current;
+    if (!area?.querySelector(CONTROLS)) Object.assign(area ?? {}, { role: 'group', tabIndex: 0 });
+    else for (const name of ['role', 'tabindex']) area.removeAttribute(name);
+  });
   const leave = useEffectEvent(() => {
     const row = document.activeElement?.closest<HTMLElement>('[data-row]')?.dataset.row;
     if (frame.current) onLeave?.({ top: frame.current.scrollTop, heights, row });

@@ -40,7 +40,13 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing.sm,
+  },
   text: { ...typography.note, lineHeight: 19, color: c.text2 },
   note: { ...typography.caption, lineHeight: 17, color: c.muted },
 }));

@@ -14,12 +14,13 @@ export function Fact({ label, value }: { label: string; value: string }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.lg },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.lg },
   label: { ...typography.detail, lineHeight: 20, color: c.text2 },
   value: {
     ...typography.detail,
     lineHeight: 20,
     flexShrink: 1,
+    marginLeft: 'auto',
     fontWeight: '600',
     textAlign: 'right',
     color: c.text,

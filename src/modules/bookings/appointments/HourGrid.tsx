@@ -9,7 +9,7 @@ import { useToday } from '@/ui/loading/useToday';
 
 import { hourLabel, sameDay } from '../format';
 import { DayColumn } from './DayColumn';
-import { GRID_HOURS, HOUR_HEIGHT } from './grid';
+import { GRID_HOURS, HOUR_HEIGHT, placed } from './grid';
 
 type Props = {
   days: Date[];
@@ -18,12 +18,16 @@ type Props = {
   onChoose: (appointment: BookingAppointment) => void;
 };
 
+/** The least width of an appointment beside others: a finger hits it, and its first word can be read. */
+const LANE = 56;
+
 /** The hours of several days side by side. It opens at today, and the names of the hours stay in view. */
 export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
   const fontScale = useFontScale();
   const scroller = useRef<ScrollView>(null);
-  const width = days.length === 1 ? 260 : 118;
+  const lanes = days.flatMap((day) => placed(column.appointments, day).map((one) => one.lanes));
+  const width = Math.max(days.length === 1 ? 260 : 118, ...lanes.map((count) => count * LANE * fontScale));
   const now = useToday();
   const today = days.findIndex((day) => sameDay(day, now));
   const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });

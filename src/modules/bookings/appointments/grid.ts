@@ -34,5 +34,6 @@ export function placed<Item extends { startAt: string; endAt: string }>(items: I
   return inLanes(blocks.sort((a, b) => a.from - b.from)).map(({ item, where, ...lane }) => ({
     item,
     where: { ...where, ...besideLane(lane) },
+    lanes: lane.lanes,
   }));
 }

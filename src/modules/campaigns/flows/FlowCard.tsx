@@ -16,6 +16,7 @@ import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/loading/useAction';
 import { Note } from '@/ui/Note';
 import { Panel } from '@/ui/Panel';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import type { CampaignsNavigation } from '../routes';
 import { Tile } from '../Tile';
@@ -41,7 +42,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
     <Panel>
       <View style={styles.head}>
         <Tile icon={Workflow} background={newBg} color={newFg} />
-        <View style={styles.texts}>
+        <View style={useWordRoom(110)}>
           <Heading text={name} style={styles.name} />
           <Text style={styles.about}>
             {FLOW_TRIGGER_LABELS[type]} · {countLabel(steps.length, 'step')}
@@ -67,8 +68,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  texts: { flex: 1 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', gap: spacing.sm },
   name: { ...typography.name, fontWeight: '800', color: c.text },
   about: { ...typography.note, lineHeight: 18, color: c.text2 },
   state: { ...typography.note, color: c.muted },
