@@ -10,6 +10,7 @@ import { personAt } from '../../server/demo/people';
 import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
 import { headersOf, send, smallRequest, strangersRequest, waitDuring } from './asking';
+import { type Sent, sendManyTimes } from './crowd';
 import type { Figure } from './figures';
 import { type Known, largestInput, WORDS } from './largestInput';
 import { largestLetters } from './largestLetters';
@@ -18,12 +19,13 @@ import { largestMessages } from './largestMessages';
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
 const SHOWN = 15;
-/** How long others may wait while somebody sends so many of the most expensive requests at once. */
-const [MOST_IN_CROWD, AT_ONCE] = [500, 100];
+/** How long others may wait while somebody sends a hundred of the most expensive requests at once. */
+const MOST_IN_CROWD = 500;
 const COLLEAGUES = 100;
 /** How long an address can be. The connection refuses longer ones. */
 const MOST_IN_ADDRESS = 12_000;
 
+type Expensive = Figure & { sent: Omit<Sent, 'headers'> };
 type Operation = Door & { method: string; url: string };
 /** All records in an answer that have an id, wherever they stand. */
 const recordsIn = (value: unknown): Record<string, unknown>[] => [
@@ -37,21 +39,19 @@ const sharedStart = (one: string, other: string) => {
   return end < 0 ? parts.length : end;
 };
 
-type Sent = { what: string; ask: () => Promise<unknown> };
-
 /** How long others wait at worst while somebody sends the same request a hundred times at once. */
-async function sendManyAtOnce(server: TestServer, most: Sent[], beginAnew: () => void): Promise<Figure[]> {
+async function waitForCrowds(server: TestServer, most: Expensive[], beginAnew: () => void): Promise<Figure[]> {
   const worst = { colleague: { what: '', value: 0 }, stranger: { what: '', value: 0 } };
-  for (const { what, ask } of most) {
+  for (const { what, sent } of most) {
     beginAnew(); // All of it together would fill the memory.
-    const crowd = () => Promise.all(Array.from({ length: AT_ONCE }, ask));
+    const crowd = () => sendManyTimes({ ...sent, headers: headersOf(server) });
     const besideColleague = () => waitDuring(smallRequest(server), crowd);
     const { longest, result } = await waitDuring(strangersRequest(server), besideColleague);
     if (longest > worst.stranger.value) worst.stranger = { what, value: longest };
     if (result.longest > worst.colleague.value) worst.colleague = { what, value: result.longest };
   }
   return Object.entries(worst).map(([who, { what, value }]) => ({
-    what: `A ${who} waits for ${AT_ONCE} at once: ${what}`,
+    what: `A ${who} waits for 100 at once: ${what}`,
     value,
     unit: 'ms',
     most: MOST_IN_CROWD,
@@ -117,7 +117,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
 
   // What takes much comes last, since the store grows by it.
   operations.sort((one, other) => mostFromMembers(one.rule) - mostFromMembers(other.rule));
-  const figures: (Figure & Sent & { status: number })[] = [];
+  const figures: (Expensive & { status: number })[] = [];
   for (const { method, url, access, rule } of operations) {
     if (!rule) continue;
     const isRead = ['GET', 'DELETE'].includes(method);
@@ -131,24 +131,26 @@ async function sendLargest(words: string): Promise<Figure[]> {
     const body = isRead || input === undefined ? undefined : Buffer.from(JSON.stringify(input));
     const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';
     const near = places.toSorted((one, other) => sharedStart(other.url, url) - sharedStart(one.url, url));
-    let [slowest, status, ask] = [0, 404, async () => ({ status: 404 })];
+    let [slowest, status] = [0, 404];
+    let sent = { address: server.origin, method, body };
     for (const { id } of /:/.test(url) ? near.slice(0, 30) : near.slice(0, 1)) {
       const address = url.replace(/:org\w*/, server.org.id).replace(/:\w+/g, id) + query;
-      ask = () => send(server, method, address, headers(), body);
-      const { longest, result } = await waitDuring(askSmall, async () => {
-        const answer = await ask();
+      const ask = async () => {
+        const answer = await send(server, method, address, headers(), body);
         await doDueJobsInTurn(server.store);
         return answer.status;
-      });
+      };
+      sent = { ...sent, address: server.origin + address };
+      const { longest, result } = await waitDuring(askSmall, ask);
       [slowest, status] = [Math.max(slowest, longest), result];
       if (status < 403 || status > 404) break;
     }
     const what = `${method} ${url.replace('/api/v1', '')} (${((body ?? query).length / 1000).toFixed(0)} kB)`;
-    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status, ask });
+    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status, sent });
   }
   figures.sort((one, other) => other.value - one.value);
   const taken = figures.filter(({ status }) => status < 300);
-  const crowds = await sendManyAtOnce(server, taken.slice(0, SHOWN), beginAnew);
+  const crowds = await waitForCrowds(server, taken.slice(0, SHOWN), beginAnew);
   await server.stop();
   const others = [...(await largestLetters()), ...(await largestMessages())];
   return [

@@ -12,7 +12,7 @@ import { membersOf } from './records';
 
 const PATH = '/api/v1/chat/socket.io';
 
-/** The rate limit of "is typing", in milliseconds: whoever says it all the time would hold everybody up. */
+/** The rate limit of "is typing", in milliseconds: everybody in the conversation hears of each. */
 const PAUSE = 500;
 
 type Who = ReturnType<typeof whoHolds>;
