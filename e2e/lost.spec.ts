@@ -62,3 +62,39 @@ test('a letter whose answer got lost is sent once, though a word was changed sin
   await expect(page.getByTestId('mail-compose')).toBeVisible();
   expect(sent('Three lamps')).toBe(2);
 });
+
+test('guests are invited once to an event whose answer got lost, though its title was changed since', async ({
+  page,
+  server,
+}) => {
+  const count = (kind: string, fields: object) => server.org.records<{ id: string }>(kind).count(fields);
+  await open(page, 'calendar');
+  await button(page, 'Next').click(); // Events that are over invite nobody.
+  await page.getByTestId('calendar-menu').click();
+  await button(page, 'New event').click();
+  const title = page.getByLabel('Event title');
+  await title.fill('Lmap names');
+  await page.getByLabel('Invite people').fill('theo');
+  await page.getByText('theo@wickford.test').click();
+  await loseAnswer(page, '/calendar/events');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Cannot reach the server').last()).toBeVisible();
+  await title.fill('Lamp names');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Your first try has arrived after all').last()).toBeVisible();
+  const invitations = ['Lmap names', 'Lamp names'].map((name) => count('mail', { subject: `Invitation: ${name}` }));
+  expect(invitations).toEqual([1, 0]);
+});
+
+test('a message whose answer got lost arrives once, and is not called failed', async ({ page, server }) => {
+  await open(page, 'chat');
+  await button(page, 'Theo Lindqvist').click();
+  await page.getByLabel('Message', { exact: true }).pressSequentially('The wall is dry.');
+  await loseAnswer(page, '/chat/spaces/*/messages');
+  await page.getByTestId('chat-send').click();
+  const message = page.getByRole('group', { name: 'The wall is dry.' });
+  await expect(message.getByText('sending')).toBeVisible();
+  await expect(message.getByText('sending')).toHaveCount(0, { timeout: 15_000 }); // The phone sends it again by itself.
+  await expect(message.getByText('failed')).toHaveCount(0);
+  expect(server.org.records<{ id: string; body: string }>('chat-message').count({ body: 'The wall is dry.' })).toBe(1);
+});
