@@ -105,6 +105,7 @@ test('where what was pressed has gone, keys go on at what has come in its place,
   await open(page, 'bookings-services');
   await choose(button(page, 'Lighting consultation'));
   await button(page, 'Delete').press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter');
   await expect(button(page, 'Hanging a pendant')).toBeFocused();
 });
 
