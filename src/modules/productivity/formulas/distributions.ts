@@ -1,7 +1,7 @@
 import { above0, bell, KINDS, normalParts, times, tParts } from './chances';
 import { betaParts, gammaParts, logChoose, logGamma, placeOn } from './curves';
 import { callLibrary } from './library';
-import { isTrue, numberOf, type Result, type Work } from './values';
+import { errors, isTrue, numberOf, type Result, type Work } from './values';
 
 const { exp, floor, sqrt } = Math;
 
@@ -51,7 +51,28 @@ for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFI
   };
 }
 
-const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? callLibrary(name, args);
+const isShare = (p: number) => p >= 0 && p <= 1;
+/**
+ * Distributions that the library works out: how many of their first values are counts, since it takes half a case for
+ * one, and what they are of. It gives some number for anything else as well.
+ */
+const LIMITS: Record<string, [counts: number, isWithin: (x: number, a: number, b: number) => boolean]> = {
+  'LOGNORM.DIST': [0, (x, _, width) => x > 0 && width > 0],
+  'LOGNORM.INV': [0, (p, _, width) => p > 0 && p < 1 && width > 0],
+  'EXPON.DIST': [0, (x, rate) => x >= 0 && rate > 0],
+  'WEIBULL.DIST': [0, (x, a, b) => x >= 0 && a > 0 && b > 0],
+  'NEGBINOM.DIST': [2, (failed, wanted, p) => failed >= 0 && wanted >= 1 && isShare(p)],
+  'BINOM.INV': [1, (n, p, wanted) => n >= 0 && isShare(p) && isShare(wanted)],
+};
+for (const [name, [counts, isWithin]] of Object.entries(LIMITS))
+  distributions[name] = (...args) => {
+    const given = args.map((one, at) => (at < counts ? floor(numberOf(one)) : one));
+    const [x = Number.NaN, a = Number.NaN, b = Number.NaN] = given.map((one) => numberOf(one));
+    const result = isWithin(x, a, b) ? callLibrary(name, given) : Number.NaN;
+    return result === errors.num ? errors.calc : result; // There is one, but not within the library's reach.
+  };
+
+const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? null;
 const beta = (x: number, a: number, b: number, low = 0, high = 1): [number, number, number, number] => [
   a,
   b,
@@ -84,9 +105,6 @@ Object.assign(distributions, {
     if (!(k >= 0 && n >= k && n <= N && K >= 0 && K <= N)) return Number.NaN;
     return (isTrue(args[4]) ? hypergeometricUpTo : hypergeometric)(k, n, K, N);
   },
-  // The library takes half a case for one.
-  'BINOM.INV': (n, p = 0, wanted = 0) => callLibrary('BINOM.INV', [floor(numberOf(n)), p, wanted]),
-  'NEGBINOM.DIST': (x, n, ...given) => callLibrary('NEGBINOM.DIST', [floor(numberOf(x)), floor(numberOf(n)), ...given]),
   'BINOM.DIST.RANGE': numbers((n = 0, p = 0, from = 0, to = from) => {
     const upTo = (k: number) => (k < 0 ? 0 : numberOf(ask('BINOM.DIST', k, n, p, true)));
     return from === to ? numberOf(ask('BINOM.DIST', from, n, p, false)) : upTo(to) - upTo(from - 1);
@@ -108,6 +126,8 @@ const NAMES: Record<string, string> = {
   NORMDIST: 'NORM.DIST',
   NORMINV: 'NORM.INV',
   NORMSINV: 'NORM.S.INV',
+  LOGINV: 'LOGNORM.INV',
+  EXPONDIST: 'EXPON.DIST',
   CHIDIST: 'CHISQ.DIST.RT',
   CHIINV: 'CHISQ.INV.RT',
   FDIST: 'F.DIST.RT',
