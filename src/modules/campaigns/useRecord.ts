@@ -37,7 +37,7 @@ export function useEditor<Values extends object>(
 ) {
   const [stored, setStored] = useState(first);
   const [id, setId] = useState(firstId);
-  const form = useForm(stored, firstId);
+  const form = useForm(stored, id);
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || typed.trim() !== '' });
   const save = async (chosen?: Partial<Values>): Promise<string> => {
     let savedId = '';

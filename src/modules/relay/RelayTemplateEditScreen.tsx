@@ -11,17 +11,18 @@ import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { useAction } from '@/ui/loading/useAction';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { TextLink } from '@/ui/TextLink';
+import { useGoOnWith, useOpened } from '@/ui/ways/useOpened';
 
 import { requestOf, templateForm } from './format';
 import { Hint, PrimaryButton, RelayScreen } from './kit';
-import type { RelayScreenProps } from './routes';
 import { TemplateFields } from './TemplateFields';
 
 const findTemplate = async (id?: string) =>
   id ? ((await apiClient.listRelayTemplates()).find((template) => template.id === id) ?? null) : null;
 
-export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTemplateEdit'>) {
-  const { id: openedId, duplicate = false } = route.params ?? {};
+export function RelayTemplateEditScreen() {
+  const { id: openedId, duplicate = false } = useOpened();
+  const goOnWith = useGoOnWith();
   /** The id of the template that this screen has saved. From then on a copy is a template of its own. */
   const [savedId, setSavedId] = useState<string>();
   const id = savedId ?? (duplicate ? undefined : openedId);
@@ -45,6 +46,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
         const request = requestFrom(typed, (values) => ({ ...(id && { id }), ...requestOf(values) }));
         const saved = await apiClient.saveRelayTemplate(request);
         setSavedId(saved.id);
+        goOnWith(saved.id);
         loaded.show(saved);
         alert(
           'Saved',

@@ -1,14 +1,14 @@
 import { apiClient } from '@/api/client';
+import { useOpened } from '@/ui/ways/useOpened';
 
 import { CampaignsPage } from '../CampaignsPage';
-import type { CampaignsScreenProps } from '../routes';
 import { useRecord } from '../useRecord';
 import { CampaignForm } from './CampaignForm';
 
 const WORDS = { missing: 'Campaign not found.', failed: 'Could not open the campaign' };
 
-export function CampaignEditScreen({ route }: CampaignsScreenProps<'CampaignEdit'>) {
-  const { id, duplicate = false } = route.params ?? {};
+export function CampaignEditScreen() {
+  const { id, duplicate = false } = useOpened();
   const { data, ...loaded } = useRecord('campaign', id, () => apiClient.listCampaigns(), WORDS);
   return (
     <CampaignsPage

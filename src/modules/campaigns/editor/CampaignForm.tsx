@@ -18,6 +18,7 @@ import { Kicker } from '@/ui/Kicker';
 import { together, useAction } from '@/ui/loading/useAction';
 import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
+import { useGoOnWith } from '@/ui/ways/useOpened';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
@@ -47,10 +48,12 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     if (found) setStatus(found.status);
     return draftOf(found, false);
   };
+  const goOnWith = useGoOnWith();
   const store = async (draft: Draft, campaignId?: string) => {
     const answer = await apiClient.saveCampaign(requestFrom(draft, (typed) => requestOf(typed, campaignId)));
     setStatus(answer.status ?? 'draft');
     showIssues(answer.issues);
+    goOnWith(answer.id);
     // The campaign is saved by now, whether this question succeeds or not.
     return { id: answer.id, stored: await newest(answer.id).catch(() => draft) };
   };

@@ -1,14 +1,14 @@
 import { apiClient } from '@/api/client';
+import { useOpened } from '@/ui/ways/useOpened';
 
 import { CampaignsPage } from '../CampaignsPage';
-import type { CampaignsScreenProps } from '../routes';
 import { useRecord } from '../useRecord';
 import { FlowForm } from './FlowForm';
 
 const WORDS = { missing: 'Flow not found.', failed: 'Could not open the flow' };
 
-export function AutomationEditScreen({ route }: CampaignsScreenProps<'AutomationEdit'>) {
-  const { id, duplicate = false } = route.params ?? {};
+export function AutomationEditScreen() {
+  const { id, duplicate = false } = useOpened();
   const { data, ...loaded } = useRecord('flow', id, () => apiClient.listAutomations(), WORDS);
   return (
     <CampaignsPage

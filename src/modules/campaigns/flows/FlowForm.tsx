@@ -17,6 +17,7 @@ import { Kicker } from '@/ui/Kicker';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { together, useAction } from '@/ui/loading/useAction';
 import { SideBySide } from '@/ui/SideBySide';
+import { useGoOnWith } from '@/ui/ways/useOpened';
 
 import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, Note, OutlineButton } from '../kit';
@@ -45,6 +46,7 @@ const requestOf = ({ name, enabled, steps, ...trigger }: ReturnType<typeof draft
 
 export function FlowForm({ flow, isCopy, audiences }: Props) {
   const [held, setHeld] = useState(isCopy ? undefined : flow);
+  const goOnWith = useGoOnWith();
   const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, async (typed, id) => {
     const request = requestFrom(typed, (values) => ({ ...(id && { id }), ...requestOf(values) }));
     const { definitionJson } = held ?? {};
@@ -52,6 +54,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
       overHeld(request, requestOf(draftOf(held, false)), { definitionJson }),
     );
     setHeld(saved);
+    goOnWith(saved.id);
     return { id: saved.id, stored: draftOf(saved, false) };
   });
   const { id, values, change } = editor;

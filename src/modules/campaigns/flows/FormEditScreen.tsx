@@ -1,14 +1,14 @@
 import { apiClient } from '@/api/client';
+import { useOpened } from '@/ui/ways/useOpened';
 
 import { CampaignsPage } from '../CampaignsPage';
-import type { CampaignsScreenProps } from '../routes';
 import { useRecord } from '../useRecord';
 import { SignupFormForm } from './SignupFormForm';
 
 const WORDS = { missing: 'Form not found.', failed: 'Could not open the form' };
 
-export function FormEditScreen({ route }: CampaignsScreenProps<'FormEdit'>) {
-  const { id, duplicate = false } = route.params ?? {};
+export function FormEditScreen() {
+  const { id, duplicate = false } = useOpened();
   const { data, ...loaded } = useRecord('form', id, () => apiClient.listForms(), WORDS);
   return (
     <CampaignsPage

@@ -13,6 +13,7 @@ import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
 import { together, useAction } from '@/ui/loading/useAction';
+import { useGoOnWith } from '@/ui/ways/useOpened';
 
 import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, Note } from '../kit';
@@ -34,6 +35,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   const { text } = useCalPalette();
   const endpointOf = useEndpointOf();
   const [endpoint, setEndpoint] = useState(form && !isCopy ? endpointOf(form) : '');
+  const goOnWith = useGoOnWith();
   const editor = useEditor(draftOf(form, isCopy, audiences), isCopy ? undefined : form?.id, async (typed, id) => {
     if (!typed.audienceId) throw new Error('Create an audience first. A form has to file people somewhere.');
     const request = requestFrom(typed, ({ name, consentText, landingUrl, audienceId }) => ({
@@ -45,6 +47,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
     }));
     const saved = await apiClient.saveForm(request);
     setEndpoint(endpointOf(saved));
+    goOnWith(saved.id);
     return { id: saved.id, stored: draftOf(saved, false, audiences) };
   });
   const { id, values, change } = editor;
