@@ -1,8 +1,8 @@
 /** What the screens of an area say, where nobody would guess it from the names in its requests. */
 export type AreaWords = {
   /**
-   * The labels of fields, by their names. Where one form of the area has its own label, the last word of its path comes
-   * first: 'comments body'.
+   * The labels of fields, by their names. Where a form of the area has its own label, the part of the path that names the
+   * form comes first: 'comments body'.
    */
   fields?: Record<string, string>;
   /** What people choose, by how it is stored. Where that says something else in one field, the field comes first: 'status open'. */

@@ -4,6 +4,7 @@ import { LOCATION_OPTIONS } from './bookings';
 export const bookingsWords: AreaWords = {
   fields: {
     body: 'Message',
+    'services bufferMin': 'Buffer after',
     cancelPolicy: 'Cancellation',
     guestEmail: 'Email',
     guestName: 'Name',

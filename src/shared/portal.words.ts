@@ -4,6 +4,7 @@ export const portalWords: AreaWords = {
   fields: {
     accessMode: 'Access',
     body: 'Markdown',
+    'changelog body': 'Notes',
     document: 'OpenAPI JSON',
     domain: 'Custom hostname',
     endpointCount: 'Endpoints',

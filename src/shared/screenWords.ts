@@ -41,9 +41,16 @@ const AREAS: Record<string, AreaWords> = {
 /** Labels that are the same in all areas. */
 const FIELDS: Record<string, string> = { html: 'Message', q: 'Search', ranges: 'Hours', userIds: 'People' };
 
+/** The words for what a request to this path is about: those of its area, and of the forms that the path names. */
+function wordsAt(path: string) {
+  const [area = '', ...forms] = path.split('/').filter(Boolean);
+  return { ...AREAS[area], forms };
+}
+
 /** "supportEmail" as people would say it. */
-export function fieldInWords(name: string, area = '', form = '') {
-  const { fields } = AREAS[area] ?? {};
+export function fieldInWords(name: string, path = '') {
+  const { fields, forms } = wordsAt(path);
+  const form = forms.findLast((part) => fields?.[`${part} ${name}`]);
   return fields?.[`${form} ${name}`] ?? fields?.[name] ?? FIELDS[name] ?? capitalized(nameInWords(name));
 }
 
@@ -52,8 +59,8 @@ const HOLDS_CHOICE =
   /^(access|channel|color|field|frequency|kind|level|method|mode|op|plan|role|type|value|visibility)$|(Kind|Mode|[pP]riority|[sS]tatus)$/;
 
 /** What somebody has chosen: "no_show" is No show. Undefined where the field holds what people write themselves. */
-export function choiceInWords(name: string, value: string, area = '') {
-  const { choices, choiceFields } = AREAS[area] ?? {};
+export function choiceInWords(name: string, value: string, path = '') {
+  const { choices, choiceFields } = wordsAt(path);
   if (!HOLDS_CHOICE.test(name) && !choiceFields?.includes(name)) return;
   return choices?.[`${name} ${value}`] ?? choices?.[value] ?? capitalized(value.replaceAll('_', ' '));
 }

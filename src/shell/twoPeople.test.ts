@@ -209,7 +209,8 @@ test('who has to decide between two versions reads words, and no choice as it is
     const { rule } = Object(config) as { rule?: ZodType };
     if (!rule || !['PATCH', 'PUT'].includes(String(method))) return [];
     const schema = z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema;
-    const inWords = ([field, word]: [string, string]) => valueInWords({ field, area: url.split('/')[3] }, word, '');
+    const inWords = ([field, word]: [string, string]) =>
+      valueInWords({ field, path: url.replace('/api/v1', '') }, word, '');
     return choicesIn(schema).filter((choice) => !/^([A-Z]|is |is$|contains$)[^_]*$/.test(inWords(choice)));
   });
   expect(raw).toEqual([]);

@@ -24,9 +24,9 @@ export async function ask<Thing>(
   { theirs, own }: Versions<Thing>,
   together = [place.field],
 ): Promise<Thing> {
-  const { area, record } = place;
+  const { path, record } = place;
   if (together.some((field) => /Ids?$/.test(field))) await loadMembers(); // Most ids are people's.
-  const labels = together.map((field) => `“${fieldInWords(field, area)}”`).join(' and ');
+  const labels = together.map((field) => `“${fieldInWords(field, path)}”`).join(' and ');
   const have = together.length > 1 ? 'have' : 'has';
   const title = `${labels}${record ? ` of “${record}”` : ''} ${have} changed elsewhere meanwhile`;
   const [other, mine] = inWordsApart(place, theirs, own, 'What you have chosen');

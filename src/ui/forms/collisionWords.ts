@@ -9,12 +9,12 @@ import { htmlToText } from '@/shared/messageText';
 import { choiceInWords } from '@/shared/screenWords';
 import { queryClient } from '@/ui/loading/queryClient';
 
-/** The field in question, its record where there are several, and the area of the server. */
+/** The field in question, its record where there are several, and the path of the request. */
 export type FieldContext = {
   field: string;
   record?: string;
   currency?: string;
-  area?: string;
+  path?: string;
   /** Whether the value is shown as somebody has typed it, with all its parts. */
   asTyped?: boolean;
 };
@@ -80,7 +80,7 @@ const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part)
 
 /** The value of a field in words. The caller names things of which no screen has loaded the name. */
 export function valueInWords(place: FieldContext, value: unknown, unnamed: string): string {
-  const { field, area, currency, asTyped } = place;
+  const { field, path, currency, asTyped } = place;
   const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
   if (Array.isArray(value)) return [...new Set(value.map((part) => inWords(part)))].join('\n') || 'Nothing';
@@ -100,7 +100,7 @@ export function valueInWords(place: FieldContext, value: unknown, unnamed: strin
   if (IS_DAY.test(text) && isDate(text))
     return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: text.includes('T') ? 'short' : undefined });
   const [, inUnits] = UNITS.find(([ending]) => ending.test(field)) ?? [];
-  return inUnits ? inUnits(Number(text), currency) : (choiceInWords(field, text, area) ?? text);
+  return inUnits ? inUnits(Number(text), currency) : (choiceInWords(field, text, path) ?? text);
 }
 
 /** How many characters show around a difference, so that people recognise the place. */

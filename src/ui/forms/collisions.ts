@@ -159,7 +159,7 @@ async function merge(place: FieldContext, versions: Versions): Promise<unknown> 
  */
 export const settle = ({ before, theirs, own, path }: Collision): Promise<Fields | null> =>
   mergeFields(
-    { currency: currencyIn(own, theirs, before), area: path?.split('/')[1] },
+    { currency: currencyIn(own, theirs, before), path },
     { before: only(before, theirs), theirs, own: only(own, theirs) },
   ).catch((failure) => {
     if (failure instanceof Undecided) return null;

@@ -30,14 +30,14 @@ type Place = FieldContext & { label: string };
 
 /** A line for each difference, as deep within the two values as it lies. */
 function linesOf(place: Place, before: unknown, now: unknown): string[] {
-  const { field, label, record, area } = place;
+  const { field, label, record, path } = place;
   if (isSame(before, now)) return [];
   if (/Json$/.test(field)) return linesOf({ ...place, field: field.slice(0, -4) }, readJson(before), readJson(now));
   if (isList(before) && isList(now) && [...before, ...now].some(isFields))
     return pairsOf(before, now).flatMap(([was, is]) => linesOf(place, was, is));
   if (isFields(before) && isFields(now) && typeOf(before) === typeOf(now))
     return Object.keys({ ...before, ...now }).flatMap((name) => {
-      const inner = { ...place, field: name, label: fieldInWords(name, area), record: recordInWords(now) ?? record };
+      const inner = { ...place, field: name, label: fieldInWords(name, path), record: recordInWords(now) ?? record };
       return linesOf(inner, before[name], now[name]);
     });
   const [, there] = inWordsApart(place, before, now);
@@ -47,10 +47,9 @@ function linesOf(place: Place, before: unknown, now: unknown): string[] {
 /** What others have made of a record since a person saw it, a line for each change. */
 export async function whatChanged(changed: Changed, path: string) {
   await loadMembers(); // Most ids are people's.
-  const [, area] = path.split('/');
   const currency = currencyIn(Object.fromEntries(changed.map(({ name, now }) => [name, now])));
   const lines = changed.flatMap(({ name, label, before, now }) =>
-    linesOf({ field: name, label, area, currency }, before, now),
+    linesOf({ field: name, label, path, currency }, before, now),
   );
   const others = lines.length - MOST;
   return [...lines.slice(0, MOST), ...(others > 0 ? [`And ${others} more`] : [])].join('\n');
