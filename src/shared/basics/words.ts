@@ -18,9 +18,9 @@ const LONGEST = 100;
 
 /**
  * Finds words that are joined in one text and apart in another one, as when somebody has made one line of two, and tells
- * how to divide them.
+ * how to divide them. `least` is how many of the two words have to be known.
  */
-export function joinedIn(texts: string[][]) {
+export function joinedIn(texts: string[][], least = 2) {
   const counts = texts.map((words) => {
     const count = new Map<string, number>();
     for (const word of words) count.set(word, (count.get(word) ?? 0) + 1);
@@ -31,7 +31,7 @@ export function joinedIn(texts: string[][]) {
     if (word.length > LONGEST || !isChanged(word)) return [word];
     for (let end = 1; end < word.length; end++) {
       const [start, rest] = [word.slice(0, end), word.slice(end)];
-      if (isChanged(start) && isChanged(rest)) return [...divide(start), ...divide(rest)];
+      if (Number(isChanged(start)) + Number(isChanged(rest)) >= least) return [...divide(start), ...divide(rest)];
     }
     return [word];
   };

@@ -56,6 +56,7 @@ export function wayTo(doc: Node, next: Node) {
   const { start, was, is } = changedIn(doc, next);
   const divide = joinedIn(
     [was, is].map((blocks) => blocks.flatMap((block) => wordsOf(block.textBetween(0, block.content.size, '\n', '\n')))),
+    1,
   );
   const [before, after] = [linesOf(was, start, divide), linesOf(is, start, divide)];
   const between = ({ places }: typeof before, from: number, count: number) =>
