@@ -6,12 +6,12 @@ import type { Org } from '../core/store';
 import { media } from '../media/media';
 import { closeBreakouts, leaveBreakouts } from './breakouts';
 import { startRecording, stopRecording } from './recordings';
-import { hostedRoom, type StoredRoom, saveRoom } from './rooms';
+import { eventOf, hostedRoom, type StoredRoom, saveRoom } from './rooms';
 
 type Action = HostAction['action'];
 
 /** What an action changes in the room's record. */
-const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partial<StoredRoom> } = {
+const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string, org: Org) => Partial<StoredRoom> } = {
   lock: ({ policy }) => ({ policy: { ...policy, locked: true } }),
   unlock: ({ policy }) => ({ policy: { ...policy, locked: false } }),
   admit: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: true } }),
@@ -23,10 +23,11 @@ const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partia
   }),
   promote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: [...new Set([...coHostUserIds, userId])] }),
   demote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: coHostUserIds.filter((id) => id !== userId) }),
-  // A call that ends before its time was a rehearsal: at the planned hour everybody is let in, unless it was called off.
-  end: ({ scheduledStartAt, endedAt }) => {
+  // A call that ends before its time was a rehearsal: at the planned hour everybody is let in, unless no event leads here.
+  end: (room, _, org) => {
     const time = now().toISOString();
-    return { endedAt: endedAt ?? (scheduledStartAt && scheduledStartAt > time ? null : time), waiting: [] };
+    const isRehearsal = room.scheduledStartAt && room.scheduledStartAt > time && eventOf(org, room);
+    return { endedAt: room.endedAt ?? (isRehearsal ? null : time), waiting: [] };
   },
 };
 
@@ -47,6 +48,6 @@ export function actAsHost(org: Org, user: SessionUser, id: string, { action, tar
   if (action === 'end') closeBreakouts(org, user, id);
   if (action === 'remove') leaveBreakouts(org, room, targetUserId);
   org.afterwards(() => ORDERS[action]?.(room.code, targetUserId, user.id));
-  const changed = { ...room, ...CHANGES[action]?.(room, targetUserId) };
+  const changed = { ...room, ...CHANGES[action]?.(room, targetUserId, org) };
   return saveRoom(org, { ...changed, waiting: changed.waiting.filter(({ userId }) => userId !== targetUserId) });
 }

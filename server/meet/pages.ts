@@ -13,7 +13,7 @@ export function meetPages(open: VisitorDoors) {
     const { org, id } = store.published('meet', params.code.toLowerCase()) ?? refuse(404, 'There is no such meeting.');
     const room = findRoom(org, id);
     const { title, code, hostUserId, endedAt } = room;
-    if (endedAt) return new Page(title, html`<h1>${title}</h1><p>${whyClosed(room, endedAt)}</p>`);
+    if (endedAt) return new Page(title, html`<h1>${title}</h1><p>${whyClosed(room)}</p>`);
     const { name } = organizationOf(org);
     const host = users(org).find(hostUserId);
     return new Page(

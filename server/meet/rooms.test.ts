@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 
+import { phaseFromJoined } from '@/modules/meet/room/room';
 import { HOUR } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
+import { attendances } from './attendance';
 
 const server = await testServer();
 const nora = await signIn(server);
@@ -108,6 +110,23 @@ test('a meeting that was rehearsed takes place, and one that is over does again 
   await nora.updateCalendarEvent(eventId, { meetingLink: null });
   expect(await knock()).toBe('joined');
   expect(await page()).toContain('You are invited');
+  await nora.endMeet(id);
+  expect(await knock()).toBe('denied');
+});
+
+test('whoever is in a meeting when its event is called off goes on, and it is gone with them', async () => {
+  await nora.scheduleMeet({ title: 'Enamels', ...START });
+  const [room] = (await nora.listMeetRooms('upcoming')).filter(({ title }) => title === 'Enamels');
+  const { id: roomId = '', calendarEventId } = room ?? {};
+  const time = new Date().toISOString();
+  const nobody = { id: 'phone', roomId, call: '', userId: '', displayName: '', joinedAt: time, leftAt: null };
+  attendances(server.org).put(nobody);
+  await nora.deleteCalendarEvent(calendarEventId ?? '');
+  expect(await nora.getMeetRoom(roomId)).toMatchObject({ status: 'live' });
+  attendances(server.org).put({ ...nobody, leftAt: time });
+  expect(await nora.getMeetRoom(roomId)).toMatchObject({ status: 'open', scheduledStartAt: null });
+  await nora.endMeet(roomId);
+  expect(await upcoming()).not.toContain('Enamels');
 });
 
 test('a link to a meeting that was called off says so, and not that it has taken place', async () => {
@@ -115,7 +134,8 @@ test('a link to a meeting that was called off says so, and not that it has taken
   const room = (await nora.listMeetRooms('upcoming')).find(({ title }) => title === 'Lacquers');
   await nora.deleteCalendarEvent(room?.calendarEventId ?? '');
   expect(await (await fetch(server.origin + room?.joinPath)).text()).toContain('This meeting was called off.');
-  expect((await theo.joinMeet({ room: room?.id ?? '' })).status).toBe('denied');
+  const refused = await theo.joinMeet({ room: room?.id ?? '' });
+  expect(phaseFromJoined(refused).error).toBe('This meeting was called off.');
 });
 
 test('a meeting whose time is over does not hide the next one', async () => {

@@ -124,17 +124,17 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
 }
 
 /**
- * A planned room follows its event: to another time, under another name, and out of the lists, unless somebody is in it.
- * It opens again for a time that is later than its end.
+ * A planned room follows its event: to another time, under another name, and out of the lists. It opens again for a time
+ * that is later than its end. Whoever is in when the event is called off goes on as in a meeting that nobody has planned.
  */
 function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endAt }: StoredEvent, isOff: boolean) {
   const [room] = rooms(org).where({ code: meeting });
   if (!room) return;
   const isOver = room.endedAt && (isOff || startAt <= room.endedAt);
   // The guests of the event find the room from now on.
-  const isLeftAlone =
-    !room.scheduledStartAt || !isHost(room, organizerId) || (isOff && peopleIn(org, room.id).length > 0);
-  if (isLeftAlone || isOver) return void rooms(org).put(room);
+  if (!room.scheduledStartAt || isOver || !isHost(room, organizerId)) return void rooms(org).put(room);
+  if (isOff && peopleIn(org, room.id).length > 0)
+    return void saveRoom(org, { ...room, scheduledStartAt: null, scheduledEndAt: null });
   const endedAt = isOff ? now().toISOString() : null;
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 }

@@ -23,7 +23,7 @@ export function showRoom(org: Org, room: StoredRoom, reader?: string): MeetRoom 
   const event = eventOf(org, room);
   const hasEvent =
     event?.status !== 'cancelled' && (!reader || event?.attendees.some(({ userId }) => userId === reader));
-  const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
+  const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, ...shown } = room;
   return {
     ...shown,
     status: statusOf(org, room),

@@ -57,8 +57,10 @@ export const meetingCodeIn = (text: string | null) =>
   text?.match(/\/meet\/r\/([a-z]{3}-[a-z]{4}-[a-z]{3})\b/i)?.[1]?.toLowerCase();
 
 /** Why nobody comes into a meeting any more. What has ended before it was to begin did not take place. */
-export const whyClosed = ({ scheduledStartAt }: Pick<MeetRoom, 'scheduledStartAt'>, endedAt: string) =>
-  scheduledStartAt && endedAt < scheduledStartAt ? 'This meeting was called off.' : 'This meeting has ended.';
+export const whyClosed = ({ scheduledStartAt, endedAt }: Pick<MeetRoom, 'scheduledStartAt' | 'endedAt'>) =>
+  scheduledStartAt && endedAt && endedAt < scheduledStartAt
+    ? 'This meeting was called off.'
+    : 'This meeting has ended.';
 
 /** Somebody in the waiting room. */
 type MeetWaitingEntry = { userId: string; displayName: string };
@@ -74,6 +76,7 @@ export type MeetRoom = {
   coHostUserIds?: string[];
   /** The planned start, or null for a meeting that was started at once. */
   scheduledStartAt: string | null;
+  endedAt?: string | null;
   createdAt: string;
   /** The way to join: a whole link, or a path on the web origin. */
   joinPath?: string;

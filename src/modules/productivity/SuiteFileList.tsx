@@ -15,11 +15,13 @@ type Props = {
   loading: boolean;
   /** What the panel says when there are no files. */
   none: string;
+  /** The section of the apps that holds these files, where it is not their first one. */
+  section?: string;
   renderItem: (item: SuiteItem) => ReactElement;
 };
 
 /** The files in a panel, or what there is to say in their place. */
-export function SuiteFileList({ items, total = 0, loading, none, renderItem }: Props) {
+export function SuiteFileList({ items, total = 0, loading, none, section, renderItem }: Props) {
   const styles = useStyles();
   if (loading) return <Text style={styles.status}>Loading files…</Text>;
   if (items?.length === 0) return <Text style={styles.status}>{none}</Text>;
@@ -28,7 +30,11 @@ export function SuiteFileList({ items, total = 0, loading, none, renderItem }: P
     <View>
       {items.map(renderItem)}
       {total > items.length && (
-        <FirstOnes count={items.length} total={total} others="Searches in Docs, Sheets and Slides find the others." />
+        <FirstOnes
+          count={items.length}
+          total={total}
+          others={`Searches in ${section ? `“${section}” of ` : ''}Docs, Sheets and Slides find the others.`}
+        />
       )}
     </View>
   );

@@ -1,29 +1,24 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
-import { alert } from '@/ui/dialogs/dialogs';
 
 import type { GetChat, MarkActions } from './actions';
 import { type SetChat, withMessage } from './state';
 
-/** Says why a mark can't be seen. It may have arrived all the same, where only the answer was lost. */
-const tell = (failure: unknown) => {
-  alert('Something went wrong', getApiErrorMessage(failure, 'Try again.'));
-  return null;
-};
+/** A mark that fails stays as it was, which the person sees. Where only its answer was lost, the live connection brings it. */
+const unmarked = () => null;
 
 export const markActions = (set: SetChat, get: GetChat): MarkActions => ({
   react: async (spaceId, id, emoji) => {
-    const message = await apiClient.reactChatMessage(spaceId, id, emoji).catch(tell);
+    const message = await apiClient.reactChatMessage(spaceId, id, emoji).catch(unmarked);
     if (message) get().applyMessageUpdate(spaceId, message);
   },
   pin: async (spaceId, id, pinned) => {
-    const message = await apiClient.pinChatMessage(spaceId, id, pinned).catch(tell);
+    const message = await apiClient.pinChatMessage(spaceId, id, pinned).catch(unmarked);
     if (!message) return;
     get().applyMessageUpdate(spaceId, message);
     await get().loadPins(spaceId);
   },
   toggleStar: async (spaceId, id) => {
-    const answer = await apiClient.toggleChatSave(spaceId, id).catch(tell);
+    const answer = await apiClient.toggleChatSave(spaceId, id).catch(unmarked);
     if (!answer) return false;
     set((state) => withMessage(state, { id, spaceId }, (message) => ({ ...message, saved: answer.saved })));
     return answer.saved;

@@ -11,7 +11,11 @@ test.each([
   [{ status: 'waiting' }, 'lobby', null],
   [{ status: 'denied' }, 'error', 'You were not admitted to this meeting.'],
   [{ status: 'denied', room: { status: 'ended' } }, 'error', 'This meeting has ended.'],
-  [{ room: { status: 'ended', scheduledStartAt: '2140-03-04' } }, 'error', 'This meeting was called off.'],
+  [
+    { room: { status: 'ended', scheduledStartAt: '2026-03-04', endedAt: '2026-03-03' } },
+    'error',
+    'This meeting was called off.',
+  ],
   [ticket, 'incall', null],
   [{ ...ticket, token: '' }, 'error', 'No media token returned. Is LiveKit configured?'],
   [{ ...ticket, status: 'postponed' }, 'error', null],

@@ -12,7 +12,7 @@ export function phaseFromJoined(
 ): { phase: MeetRoomPhase; error: string | null } {
   if (!joined) return { phase: 'loading', error: null };
   const { status, token, livekitUrl, room } = joined;
-  if (room?.status === 'ended') return { phase: 'error', error: whyClosed(room, new Date().toISOString()) };
+  if (room?.status === 'ended') return { phase: 'error', error: whyClosed(room) };
   if (status === 'waiting') return { phase: 'lobby', error: null };
   if (status === 'denied') return { phase: 'error', error: denied };
   if (!token || !livekitUrl) return { phase: 'error', error: NO_TOKEN };

@@ -61,6 +61,7 @@ export default function ProductivityBrowseScreen() {
             total={overview?.counts[view]}
             loading={suite.loading}
             none={none}
+            section={title}
             renderItem={(item) =>
               view === 'trash' ? (
                 <SuiteFileRow key={item.id} item={item} trailing={control(item)} />
