@@ -134,8 +134,9 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
       }
     },
 
+    // Its failure stands under its button. The error of the list offers to load that again.
     syncOrg: async () => {
-      const { synced } = await attempt(apiClient.syncOrgContacts(), 'Could not sync organization contacts.');
+      const { synced } = await apiClient.syncOrgContacts();
       void get().load({ silent: true });
       return synced;
     },

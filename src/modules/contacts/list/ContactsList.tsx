@@ -42,8 +42,7 @@ export function ContactsList({ section, navigation }: Props) {
     useContactsStore((s) => s.syncOrg),
     'Could not sync organization contacts.',
   );
-  const isOfSync = error !== null && error === sync.error; // To load the list again would not sync the directory.
-  const failure = search.error ?? (isOfSync ? null : error);
+  const failure = search.error ?? error;
 
   const isCounted = contacts.length > 0 || !(loading || error);
   const people = mergeContacts(contacts, search.found?.contacts ?? [], query);
@@ -65,7 +64,7 @@ export function ContactsList({ section, navigation }: Props) {
         found={search.isSearching || failure ? undefined : people.length}
         onSearch={setQuery}
         onNew={() => navigation.navigate('ContactEdit', {})}
-        sync={{ ...sync, error: isOfSync ? error : null }}
+        sync={sync}
       />
       <ListFrame
         items={people}
