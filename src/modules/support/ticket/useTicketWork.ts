@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
-import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
+import { goingOnFrom, havingSeen, ofWish } from '@/api/goesOnFrom';
 import { RequestFailure } from '@/api/http';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { copyText } from '@/platform/clipboard';
@@ -55,9 +55,9 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   }, 'Failed to update');
 
   const send = useAction(async () => {
-    const { mode } = draft;
+    const { mode, wish } = draft;
     setNotice('');
-    const comment = { body: draft[mode].trim(), isInternal: mode === 'note' };
+    const comment = ofWish(wish, { body: draft[mode].trim(), isInternal: mode === 'note' });
     const post = (written: typeof comment) => apiClient.addSupportComment(id, written);
     await (mode === 'reply' ? answer(comment, post) : post(comment));
     // The person may have left and come back, and gone on writing meanwhile.
