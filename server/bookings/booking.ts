@@ -47,9 +47,12 @@ const senders = rateLimit({ most: 10, minutes: 10 });
 /** Where a booking comes from, what only its guest knows, and the terms that they have read. */
 type Sender = { ip: string; key?: string; terms?: string };
 
-/** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
+/**
+ * Takes a booking from outside. One that is sent again, because the answer got lost, books once. With other words it is
+ * another one: a page that was opened once can book several times.
+ */
 export const bookAsGuest = (open: OpenPage, input: Input, { ip, key, terms }: Sender) =>
-  once(open.org, [key || newToken()], input, () => {
+  once(open.org, [key || newToken(), JSON.stringify(input)], input, () => {
     if (terms && terms !== termsOf(serviceOn(open, input.serviceId)))
       refuse(409, 'This has changed since you opened it. Please read it again before you book.');
     const countSender = () => senders.count(`${open.org.id} ${ip}`);
