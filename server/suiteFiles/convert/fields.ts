@@ -3,7 +3,7 @@ import { csvText } from '@/shared/basics/csv';
 import { commaIn, plainAmount } from '@/shared/basics/typedAmount';
 import { withPlainDay } from '@/shared/basics/typedDay';
 
-const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2\d{2,4}\s*$/;
+const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2\d{2,4}(\s|$)/;
 
 /** How the program that wrote a table writes its numbers and days. */
 type Habits = { decimal: string; isDayFirst?: boolean };

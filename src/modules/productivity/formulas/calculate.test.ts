@@ -139,6 +139,7 @@ const FORMULAS = {
   '=SUMIFS(C2:C6,E2:E6,">=1/1/2024",E2:E6,"<=12/31/2024")': '22',
   '=COUNTIF(E2:E6,"5 Mar 2024")&COUNTIF(E2:E6,"<>3/5/2025")&COUNTIF(E1:E6,"Since")': '151',
   '=COUNTIFS(E2:E6,">4/5/2024")': '3',
+  '=COUNTIFS(E2:E6,">=12/31/2023 10:00")': '4',
   '=COUNTIFS(E2:E6,">=3/5/2024")': '#NAME?',
   '=SUM(OFFSET(C2,1,0,2))': '7',
   '=INDIRECT("C"&2)': '12',
