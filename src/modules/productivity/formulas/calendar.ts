@@ -1,4 +1,4 @@
-import { asValue, firstOf, numberOf, type Result } from './values';
+import { firstOf, numberOf, type Result, readDay } from './values';
 
 export type Day = { year: number; month: number; day: number };
 
@@ -23,7 +23,7 @@ export function serialOf(year: number, month: number, day: number): number {
 
 export const MOST = 2_958_465; // The last day of the year 9999.
 export const checked = (serial: number) => (serial >= 0 && serial <= MOST ? serial : Number.NaN);
-export const serialIn = (result?: Result) => checked(Math.floor(numberOf(asValue(firstOf(result)))));
+export const serialIn = (result?: Result) => checked(Math.floor(numberOf(readDay(firstOf(result)))));
 export const lastOf = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate();
 /** The same day some months on, or the last one of a month that is shorter. */
 export function monthsOn(serial: number, months: number): number {

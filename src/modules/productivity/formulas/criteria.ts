@@ -1,5 +1,3 @@
-import { withPlainDay } from '@/shared/basics/typedDay';
-
 import { flat, once, placesIn } from './places';
 import { countBeyond } from './rankings';
 import {
@@ -13,7 +11,7 @@ import {
   keyOf,
   order,
   type Result,
-  readAnyway,
+  readingsOf,
   rowsOf,
   toText,
   type Value,
@@ -54,9 +52,9 @@ export function isLike(text: string, pattern: string): boolean {
   return parts.slice(part).every((rest) => rest === '*');
 }
 
-/** The day or time that a criterion names, in each way in which it can be read: "1/2/2024" is in January, or in February. */
+/** The day or time that a criterion names, in each way in which it can be read. */
 function momentsIn(text: string): number[] {
-  const readings = /\d/.test(text) ? [true, false].map((dayFirst) => readAnyway(withPlainDay(text, dayFirst))) : [];
+  const readings = /\d/.test(text) ? readingsOf(text) : [];
   return readings.every(isNumber) ? readings.map(Number) : [];
 }
 

@@ -27,7 +27,7 @@ import {
   isUnknown,
   numberOf,
   type Result,
-  readAnyway,
+  readDay,
   rowsOf,
   TIME,
   truthOf,
@@ -98,7 +98,7 @@ const own: Record<string, Work> = {
 };
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])
   own[name] = (text) => {
-    const value = readAnyway(firstOf(text));
+    const value = readDay(firstOf(text));
     const [day, time] = [Math.floor(Number(value)), Number(value) % 1];
     if (!isNumber(value)) return errors.value;
     return name === 'VALUE'

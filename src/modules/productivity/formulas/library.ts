@@ -3,13 +3,13 @@ import * as library from '@formulajs/formulajs';
 import { total } from './sums';
 import {
   areMixed,
-  asValue,
   DAY,
   errors,
   isMoney,
   isNumber,
   MOMENT,
   type Result,
+  readDay,
   rowsOf,
   toNumber,
   type Value,
@@ -81,7 +81,7 @@ function prepare(name: string, arg: Result): unknown {
   }
   // Some functions change their arguments, so these are copied in any case.
   if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : valuesOf(arg).map(plain);
-  return plain(READS_DATES.test(name) ? (asValue(arg) ?? 0) : arg);
+  return plain(READS_DATES.test(name) ? (readDay(arg) ?? 0) : arg);
 }
 
 /** A date as spreadsheets count it: in days since the last one of 1899. */

@@ -2,6 +2,7 @@ import { utils } from '@formulajs/formulajs';
 import { format, getFormatFromId, parseValue } from 'numfmt';
 
 import { typedAmount } from '@/shared/basics/typedAmount';
+import { withPlainDay } from '@/shared/basics/typedDay';
 
 /** Errors such as "#DIV/0!". */
 export const { errors } = utils;
@@ -86,11 +87,22 @@ const CLEAR = /\p{L}{3}|^\D*\d+:|^\d\d?([-/])(1[3-9]|[23]\d)\1\d{2,4}$/u;
  * The value of a text that a formula wants as a number. That may be a day such as "21-Dec-1975", which stays a text
  * where it is typed.
  */
-export function readAnyway(value: Value): Value {
+function readAnyway(value: Value): Value {
   if (typeof value !== 'string' || value.length > 40) return value;
   const { value: number, formatId } = parseValue(value.trim()) ?? {};
   const isClear = CLEAR.test(value) && typeof number === 'number';
   return isClear ? new WrittenNumber(number, PATTERNS[formatId ?? 14] ?? DAY) : (readNumber(value) ?? value);
+}
+
+/** The value of such a text in each way in which its day can be read: "1/2/2024" is in January, or in February. */
+export const readingsOf = (text: string): Value[] =>
+  [true, false].map((dayFirst) => readAnyway(withPlainDay(text, dayFirst)));
+
+/** The value of a text that has to be a day. Which one "1/2/2024" is, knows only the program that wrote it. */
+export function readDay(value: Value): Value {
+  const [one = value, other = value] = typeof value === 'string' ? readingsOf(value) : [];
+  if (toText(one) !== toText(other)) throw errors.name;
+  return one;
 }
 
 /** What a typed text or a stored value counts as. */
