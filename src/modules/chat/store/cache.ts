@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { forgetChats } from '@/session/keepTyped';
+import { onFullDevice } from '@/session/keepTyped';
+import { onSignOut } from '@/session/person';
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 
 /** How many messages of a space a device keeps. */
@@ -47,12 +48,25 @@ export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:$
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
   write(`msgs:${spaceId}`, messages.slice(-MOST));
 
+/** Throws cached messages away, but for refused ones: nobody else has the words. */
+async function forgetMessages(start = prefix()) {
+  const lists = (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(start) && key.includes(':msgs:'));
+  for (const key of lists) {
+    const list = async (): Promise<ChatMessage[]> => JSON.parse((await AsyncStorage.getItem(key)) ?? '');
+    const refused = (await list().catch(() => [])).filter(({ _status }) => _status === 'failed');
+    await (refused.length > 0 ? AsyncStorage.setItem(key, JSON.stringify(refused)) : AsyncStorage.multiRemove([key]));
+  }
+}
+
 /**
  * Deletes the cache of a person's chats, or everybody's. What the server does not have waits until they come back: the
  * outbox, and what was refused.
  */
 export async function purgeChatForUser(userId?: string) {
   if (!userId || user === userId) user = null; // An answer that comes now must not fill the cache again.
-  const isTheirs = (key: string) => key.startsWith(prefix(userId));
-  await Promise.all([forget((key) => isTheirs(key) && key.endsWith(':spaces')), forgetChats(isTheirs)]);
+  const start = prefix(userId);
+  await Promise.all([forget((key) => key.startsWith(start) && key.endsWith(':spaces')), forgetMessages(start)]);
 }
+
+onSignOut(purgeChatForUser);
+onFullDevice(forgetMessages);

@@ -8,6 +8,7 @@ import { alert } from '@/ui/dialogs/dialogs';
 import { createComposer } from './composer';
 
 vi.mock('@/ui/dialogs/dialogs', () => ({ alert: vi.fn() }));
+vi.mock('@/platform/aloud/sayAloud');
 
 const server = {
   save: vi.spyOn(apiClient, 'saveMailDraft'),

@@ -29,7 +29,7 @@ type Place = {
   /** When the draft was written that this device has opened or saved last. Another one may have gone on with it since. */
   sentAt: string;
   /** Fingerprints of what this device may have written since: the answers got lost. */
-  unheard?: string[];
+  unheard: string[];
 };
 
 const printOf = ({ to = [], cc = [], bcc = [], subject, body, attachmentIds }: SaveDraft) =>
@@ -37,32 +37,30 @@ const printOf = ({ to = [], cc = [], bcc = [], subject, body, attachmentIds }: S
 
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
-  /** The letter's id. It is made here, so that the first save is known, too, when its answer gets lost. */
-  let letterId = newId();
-  let id = letterId;
-  let isKept = false;
-  let sentAt = '';
-  let unheard: string[] = [];
+  // The id is made here, so that the first save is known, too, when its answer gets lost.
+  const letterId = newId();
+  let place: Place = { letterId, id: letterId, isKept: false, sentAt: '', unheard: [] };
   /** Whether the letter has been sent, or tried to. */
   let wasPosted = false;
   /** Changes the draft, unless another device has gone on with it. */
   const changeOwn = <Answer>(act: () => Promise<Answer>) =>
     act().catch(async (failure) => {
       if (!(failure instanceof RequestFailure && failure.status === 409)) throw failure;
-      const newest = await apiClient.getMail(id);
-      if (!unheard.includes(printOf(asStored(newest)))) throw failure;
-      ({ sentAt } = newest);
+      const newest = await apiClient.getMail(place.id);
+      if (!place.unheard.includes(printOf(asStored(newest)))) throw failure;
+      place.sentAt = newest.sentAt;
       return act();
     });
   const keep = (draft: SaveDraft) => {
-    unheard.push(printOf(draft));
-    return changeOwn(() =>
-      apiClient.saveMailDraft(havingSeen({ sentAt }, { ...draft, draftId: id }), isKept ? id : undefined),
-    );
+    place.unheard.push(printOf(draft));
+    return changeOwn(() => {
+      const { id, isKept, sentAt } = place;
+      return apiClient.saveMailDraft(havingSeen({ sentAt }, { ...draft, draftId: id }), isKept ? id : undefined);
+    });
   };
   const throwAway = async () => {
-    await changeOwn(() => apiClient.moveMail(id, 'trash', { sentAt }));
-    await apiClient.purgeMail(id);
+    await changeOwn(() => apiClient.moveMail(place.id, 'trash', { sentAt: place.sentAt }));
+    await apiClient.purgeMail(place.id);
   };
 
   const save = async () => {
@@ -77,16 +75,16 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
         if (failure.status !== 404 && failure.status !== 409) throw failure;
         // The draft was thrown away or gone on with elsewhere, or never arrived. The words go into a new one. Where the
         // letter may have taken it along, that has the same id: sent from Drafts later, it is known as the same letter.
-        const isPerhapsSent = wasPosted && isKept && failure.status === 404;
-        [id, isKept, sentAt] = [isPerhapsSent ? id : newId(), false, ''];
+        const isPerhapsSent = wasPosted && place.isKept && failure.status === 404;
+        place = { ...place, id: isPerhapsSent ? place.id : newId(), isKept: false, sentAt: '' };
         return keep(draft);
       });
-      [id, isKept, sentAt, unheard] = [saved.id, true, saved.sentAt, []];
+      place = { ...place, id: saved.id, isKept: true, sentAt: saved.sentAt, unheard: [] };
       const fault = faultOf(letter()); // A draft holds no longer subject than a letter can have.
       if (fault) throw new Error(fault);
       tell(SAVED);
     } catch (failure) {
-      isKept ||= isUndecided(failure);
+      place.isKept ||= isUndecided(failure);
       tell(null);
       throw failure;
     }
@@ -96,9 +94,9 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
   return {
     ...autosave,
     /** The place of a letter that its writer will go on with. A last save may still reach the server. */
-    place: (): Place => ({ letterId, id, isKept, sentAt, unheard: [...unheard, printOf(toDraft(letter()))] }),
-    goOnAt: (place: Place) => {
-      ({ letterId, id, isKept, sentAt, unheard = [] } = place);
+    place: (): Place => ({ ...place, unheard: [...place.unheard, printOf(toDraft(letter()))] }),
+    goOnAt: ({ unheard = [], ...last }: Omit<Place, 'unheard'> & Partial<Place>) => {
+      place = { ...last, unheard: [...unheard] };
     },
     /**
      * Names the letter in the request that sends it: the server knows one that is sent again, whatever has become of its
@@ -106,12 +104,13 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
      */
     named: (letter: ComposeMail) => {
       wasPosted = true;
+      const { letterId, sentAt } = place;
       return ofWish(letterId, havingSeen({ sentAt }, { ...letter, draftId: letterId }));
     },
     /** Gives up what was written since the draft was opened. */
     restore: async (before: SaveDraft) => {
       await autosave.stop();
-      await (id === letterId ? keep(before) : throwAway());
+      await (place.id === place.letterId ? keep(before) : throwAway());
     },
     /**
      * Throws the draft away, together with what a running save will still write. A letter that was sent has taken it
@@ -119,6 +118,7 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
      */
     discard: async (sent?: MailItem) => {
       await autosave.stop();
+      const { letterId, id, isKept, sentAt, unheard } = place;
       const hasGone = sent && id === letterId && unheard.length === 0 && sentAt <= sent.sentAt;
       if (!isKept || hasGone) return;
       await throwAway();
