@@ -10,7 +10,7 @@ import {
 import { countLabel } from '@/shared/basics/countLabel';
 import { readCsv } from '@/shared/basics/csv';
 import { cut } from '@/shared/basics/cut';
-import { withPlainDay } from '@/shared/basics/typedDay';
+import { isDayFirstIn, withPlainDay } from '@/shared/basics/typedDay';
 
 import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';
@@ -100,7 +100,7 @@ export function* importSubscribers(
   findAudience(org, agreed.audienceId);
   const { names, rows } = readTable(csv);
   if (rows.length > MOST_ROWS) refuse(400, `Paste at most ${MOST_ROWS} people at a time.`);
-  const isDayFirst = organizationOf(org).country !== 'US';
+  const isDayFirst = isDayFirstIn(rows.flat()) ?? organizationOf(org).country !== 'US';
   const count = { added: 0, changed: 0, skipped: 0 };
   for (const [index, cells] of rows.entries()) {
     if (index % AT_ONCE === 0) yield;

@@ -184,6 +184,13 @@ test('further columns of a list become fields of the profile, also of those who 
     { birthday: '1990-12-04' },
     { firstName: 'Kim', birthday: '1990-12-31', city: 'Bath' },
   ]);
+
+  const american = 'Email,Birthday\nfresh@c.test,4/12/61\nknown@c.test,12/31/61';
+  await ada.importCampaignContacts({ ...agreed, audienceId, csv: american });
+  expect((await ada.listAudienceContacts(audienceId)).map(({ fields }) => fields?.birthday)).toEqual([
+    '1961-04-12',
+    '1961-12-31',
+  ]);
 });
 
 test('what cannot be sent is refused with the reason', async () => {

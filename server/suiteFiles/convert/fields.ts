@@ -1,23 +1,10 @@
 import type { SheetCell } from '@/shared';
 import { csvText } from '@/shared/basics/csv';
 import { commaIn, plainAmount } from '@/shared/basics/typedAmount';
-import { withPlainDay } from '@/shared/basics/typedDay';
-
-const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2\d{2,4}(\s|$)/;
+import { isDayFirstIn, withPlainDay } from '@/shared/basics/typedDay';
 
 /** How the program that wrote a table writes its numbers and days. */
 type Habits = { decimal: string; isDayFirst?: boolean };
-
-/** What most of the fields say where they say anything. */
-const majority = (fields: string[], signOf: (field: string) => number) =>
-  Math.sign(fields.reduce((sum, field) => sum + signOf(field), 0));
-
-/** 1 for "31/12/2026", -1 for "12/31/2026". */
-function dayFirstIn(field: string) {
-  const [, first = '', sign, second = ''] = DAY.exec(field) ?? [];
-  if (sign === '.' || Number(first) > 12) return 1;
-  return Number(second) > 12 ? -1 : 0;
-}
 
 /**
  * Finds out how a table writes numbers and days. Where columns are parted by semicolons, people write decimals with a
@@ -25,10 +12,10 @@ function dayFirstIn(field: string) {
  */
 export function habitsOf(fields: string[], delimiter: string): Habits {
   const isContinental = delimiter === ';';
-  const [comma, day] = [majority(fields, commaIn), majority(fields, dayFirstIn)];
+  const comma = fields.reduce((sum, field) => sum + commaIn(field), 0);
   return {
     decimal: (comma || (isContinental ? 1 : -1)) > 0 ? ',' : '.',
-    isDayFirst: day === 0 ? isContinental || undefined : day > 0,
+    isDayFirst: isDayFirstIn(fields) ?? (isContinental || undefined),
   };
 }
 

@@ -24,3 +24,17 @@ export function withPlainDay(text: string, dayFirst = isDayFirst()): string {
   const plain = [fullYear(year), month.padStart(2, '0'), day.padStart(2, '0')].join('-');
   return isDate(plain) ? plain + time : text;
 }
+
+/** 1 for "31/12/2026", -1 for "12/31/2026". */
+function orderIn(text: string) {
+  if (withPlainDay(text, true) === text) return 0;
+  const [, first = '', sign, second = ''] = DAY.exec(text) ?? [];
+  if (sign === '.' || Number(first) > 12) return 1;
+  return Number(second) > 12 ? -1 : 0;
+}
+
+/** Whether a table writes the day before the month, if any of its texts shows that. */
+export function isDayFirstIn(texts: string[]): boolean | undefined {
+  const order = texts.reduce((sum, text) => sum + orderIn(text), 0);
+  return order === 0 ? undefined : order > 0;
+}
