@@ -79,6 +79,27 @@ test('a room has all its messages after a break, also one that lay under another
   for (let count = 1; count <= 10; count++) await expect(message(page, `Missed ${count}`)).toHaveCount(1);
 });
 
+test('whoever reads further up stays there while many new messages come, live and after a break', async ({
+  page,
+  server,
+}) => {
+  const { line, say } = await talkToTheo(page, server);
+  const anchor = message(page, 'There is no moon, Nora.');
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, -300);
+    await expect(anchor).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  for (let count = 1; count <= 60; count++) say(`Live ${count}`);
+  await line.lose();
+  for (let count = 1; count <= 60; count++) say(`Missed ${count}`);
+  const caughtUp = page.waitForResponse(/messages\?limit=200/);
+  await line.comeBack();
+  await (await caughtUp).finished();
+  await page.waitForTimeout(500); // The list has drawn what has come.
+  await expect(anchor).toBeInViewport();
+});
+
 test('a connection that has died without a word is noticed as soon as somebody comes back, or writes', async ({
   page,
   server,

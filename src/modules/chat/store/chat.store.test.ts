@@ -255,8 +255,13 @@ test('whoever reads further up keeps their place when the connection is back, un
   await chat().loadMessages('shop', { reset: false });
   expect([shown(), chat().nextBefore.shop]).toEqual([['2', '3', '4', '5', '6', '7', '8', '9', '10'], '2']);
   answer(12, 13);
+  answer(10, 11, 12, 13); // The longest page reaches what is there.
   await chat().loadMessages('shop', { reset: false });
-  expect([shown(), chat().nextBefore.shop]).toEqual([['12', '13'], '12']);
+  expect([shown().length, chat().nextBefore.shop]).toEqual([12, '2']);
+  answer(18, 19);
+  answer(16, 17, 18, 19);
+  await chat().loadMessages('shop', { reset: false });
+  expect([shown(), chat().nextBefore.shop]).toEqual([['16', '17', '18', '19'], '16']);
 });
 
 test('the list keeps what was heard and chosen while it was on its way', async () => {

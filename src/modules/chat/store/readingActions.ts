@@ -1,15 +1,22 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import type { ChatMessagePage } from '@/shared/chat';
 
 import type { GetChat, ReadingActions } from './actions';
 import { mergeLists, sortByTime, withNews } from './merge';
-import { withNewestPage } from './newestPage';
+import { leavesGap, withNewestPage } from './newestPage';
 import { EMPTY_MESSAGES, type SetChat, withMessages, withNewsDue, withSpace } from './state';
 
 const NEWEST = 50;
+const MOST = 200;
 const OLDER = 40;
 /** How long to wait before asking again, by how often it has failed. */
 const pauseAfter = (failures: number) => Math.min(8000, 1000 * 2 ** failures);
+
+async function ask(spaceId: string, limit: number): Promise<ChatMessagePage> {
+  const page = await apiClient.listChatMessages(spaceId, { limit });
+  return { ...page, messages: sortByTime(page.messages) };
+}
 
 export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
   let failures = 0;
@@ -32,15 +39,17 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       const known = () => get().messagesBySpace[spaceId] ?? EMPTY_MESSAGES;
       const [asked, pagesBefore] = [known(), pages];
       try {
-        const given = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+        let given = await ask(spaceId, NEWEST);
+        // Whoever reads further up keeps their place if a longer page reaches it.
+        if (!reset && leavesGap(get(), spaceId, given)) given = await ask(spaceId, MOST);
         // A late page may be older than what is there, but it is better than none.
         if (!isNewest() && get().hasMore[spaceId] !== undefined) return;
         // What another page has brought meanwhile is no news.
-        const page = sortByTime(pages++ === pagesBefore ? withNews(given.messages, known(), asked) : given.messages);
-        const newest = page.at(-1);
+        const messages = pages++ === pagesBefore ? withNews(given.messages, known(), asked) : given.messages;
+        const newest = messages.at(-1);
         if (isComplete && newest && !known().some(({ id }) => id === newest.id)) get().expectToHear(newest);
         set((state) => ({
-          ...withNewestPage(state, spaceId, { ...given, messages: page }, reset),
+          ...withNewestPage(state, spaceId, { ...given, messages }, reset),
           ...(isNewest() && { newsDue: { ...state.newsDue, [spaceId]: undefined } }),
           ...loaded(),
         }));
