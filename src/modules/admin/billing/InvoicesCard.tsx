@@ -7,6 +7,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { useWordRoom } from '@/ui/useWordRoom';
 
 import { formatMoney } from '../format';
 import { StatePill } from '../kit';
@@ -14,13 +15,14 @@ import { localDate } from './format';
 
 export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error: string | null }) {
   const styles = useStyles();
+  const room = useWordRoom(120);
   return (
     <Panel>
       <Heading text="Invoices" />
       <ErrorLine text={error} />
       {invoices?.map(({ id, number, issuedAt, amountCents, currency, status }) => (
         <View key={id} style={styles.invoice}>
-          <View style={styles.texts}>
+          <View style={[styles.texts, room]}>
             <Text style={styles.number}>{number}</Text>
             <Text style={styles.date}>{localDate(issuedAt)}</Text>
           </View>
@@ -36,13 +38,14 @@ export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error:
 const useStyles = paletteStyles((c) => ({
   invoice: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.md,
     paddingTop: spacing.md,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.line2,
   },
-  texts: { flex: 1, gap: 2 },
+  texts: { gap: 2 },
   number: { ...typography.detail, fontWeight: '700', color: c.text },
   date: { ...typography.note, color: c.muted },
   amount: { ...typography.detail, fontVariant: ['tabular-nums'], color: c.text },

@@ -13,7 +13,7 @@ import { barHeight, lastDays } from './days';
 export function DayBars({ responses }: { responses: FormResponse[] }) {
   const today = useToday();
   const styles = useStyles();
-  const room = useWordRoom(26);
+  const room = useWordRoom(28);
   const days = lastDays(responses, today);
   const counts = days.map(({ count }) => count);
   return (

@@ -28,7 +28,7 @@ export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean
 function Swatch({ name, color }: { name: string; color: string }) {
   const styles = useStyles();
   return (
-    <View style={[styles.swatch, useWordRoom(75)]}>
+    <View style={[styles.swatch, useWordRoom(82)]}>
       <View style={[styles.square, { backgroundColor: color }]} />
       <Text style={styles.name}>{name}</Text>
       <Text style={styles.color}>{color}</Text>
