@@ -143,7 +143,7 @@ function StepContent({ draft, audiences, isBusy }: Pick<Props, 'draft' | 'audien
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { fontSize: 20, fontWeight: '700', color: c.text },
+  title: { flex: 1, fontSize: 20, fontWeight: '700', color: c.text },
   frame: { flexGrow: 0, flexShrink: 1 },
   content: { gap: spacing.md, paddingVertical: spacing.sm },
 }));

@@ -31,6 +31,6 @@ export function Breakdown({ title, rows }: { title: string; rows: [label: string
 const useStyles = paletteStyles((c) => ({
   row: { gap: 6 },
   texts: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
-  label: { ...typography.text, color: c.text },
+  label: { ...typography.text, flexShrink: 1, color: c.text },
   count: { ...typography.text, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },
 }));
