@@ -35,7 +35,7 @@ for (const { prefix, label, submenus } of mobileModulesForUser(true))
         if (!(await page.getByTestId('open-menu').isVisible())) await wayToMenu.click();
         await open(page, `${prefix}-${path}`);
       }
-      await page.waitForTimeout(500); // The screen loads and fills.
+      await page.waitForTimeout(300); // The screen loads and fills.
       expect(await page.evaluate(brokenWords), path).toEqual([]);
     }
   });
