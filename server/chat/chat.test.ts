@@ -7,8 +7,10 @@ import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { personAt } from '../demo/people';
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
+import { forwardMessages } from './messages';
 
 const server = await testServer();
 const sockets: Socket[] = [];
@@ -166,6 +168,22 @@ test('only managers rename and archive, and a channel is never without one', asy
   expect([await theo.listChatSpaces(), await nora.browseChatSpaces()].flat()).not.toContainEqual(
     expect.objectContaining({ id }),
   );
+});
+
+test('forwarding that was interrupted goes on where it had got to, and brings nobody a second copy', async () => {
+  const spaces = await Promise.all(['from', 'to', 'too'].map((name) => nora.createChatSpace({ name, memberIds: [] })));
+  const [sourceSpaceId = '', ...targetSpaceIds] = spaces.map(({ id }) => id);
+  const messageIds = [(await send(nora, sourceSpaceId, 'Opal')).id, (await send(nora, sourceSpaceId, 'Brass')).id];
+  const forwarding = { sourceSpaceId, messageIds, targetSpaceIds };
+  const begin = () => forwardMessages(server.org, personAt(server.org), forwarding, 'one wish');
+  const interrupted = begin();
+  for (let step = 0; step < 2; step++) interrupted.next(); // The first step only looks.
+  expect([...begin()]).toHaveLength(2);
+  const copies = await Promise.all(targetSpaceIds.map((id) => nora.listChatMessages(id)));
+  expect(copies.map(({ messages }) => messages.map(({ body }) => body))).toEqual([
+    ['Opal', 'Brass'],
+    ['Opal', 'Brass'],
+  ]);
 });
 
 test('a file that nobody has sent goes after a week', async () => {

@@ -15,7 +15,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
-import { inTurn } from '../core/jobs';
+import { inSteps } from '../core/jobs';
 import { ADDS, CAN_BE_UNDONE, OWN } from '../core/unseen';
 import { onlinePeople } from './channel';
 import { listPins, listStarred, pin, react, searchMessages, toggleStar } from './marks';
@@ -107,7 +107,7 @@ export function chatRoutes(on: MemberDoors) {
   on.slow(
     '/chat/messages/forward',
     forwardMessagesSchema,
-    ({ body, key, ...who }) => inTurn(who, forwardMessages(who.org, who.user, body, key)),
+    ({ body, key, ...who }) => inSteps(who, forwardMessages(who.org, who.user, body, key)),
     ({ ready }) => ready,
   );
 

@@ -56,7 +56,11 @@ type Who = { store: Store; org: Org; user: { id: string } };
 
 const HALF_DONE = 'Part of it is done already. Ask again for the rest: nothing comes twice.';
 
-async function inSteps<Result>({ store, org, user }: Who, work: Generator<void, Result>): Promise<Result> {
+/**
+ * Does what one person asks for and what takes long: in steps, each a transaction of its own and a turn of theirs. The
+ * first step only looks. What is done stays done when a later one fails.
+ */
+export async function inSteps<Result>({ store, org, user }: Who, work: Generator<void, Result>): Promise<Result> {
   for (let done = 0; ; done++) {
     await turn({ orgId: org.id, id: user.id });
     try {
@@ -73,9 +77,8 @@ async function inSteps<Result>({ store, org, user }: Who, work: Generator<void, 
 const latest = new Map<string, Promise<unknown>>();
 
 /**
- * Does what one person asks for and what takes long: in steps, each a transaction of its own, and after each others have
- * their turn. The first step only looks. What is done stays done when a later one fails. A second try waits for the
- * first, and so does a colleague with the same table: each goes on from what the other has done.
+ * Does long work in steps, and after all such work that the organisation has begun before. A second try waits for the first, and
+ * so does a colleague with the same table: each goes on from what the other has done.
  */
 export function inTurn<Result>(who: Who, work: Generator<void, Result>) {
   const before = latest.get(who.org.id) ?? Promise.resolve();
