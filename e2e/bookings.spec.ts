@@ -75,13 +75,13 @@ test('the walk of a guest within the app books a time once', async ({ page }) =>
   const openDay = page.getByRole('button', { name: /^\w+, \w+ \d+$/, disabled: false });
   await openDay.nth(3).click();
   const time = frontButton(page, /^\d+:\d\d.*, Theo Lindqvist$/);
-  await expect(frontButton(page, 'Continue to pay $100')).toBeDisabled();
+  await expect(frontButton(page, 'Continue to pay £100')).toBeDisabled();
   await time.click();
   await field(page, 'Your email').fill('ida@harbour.test');
-  await frontButton(page, 'Continue to pay $100').click();
+  await frontButton(page, 'Continue to pay £100').click();
   await frontButton(page, 'Back').click();
   await expect(time).toHaveAttribute('aria-pressed', 'true');
-  await frontButton(page, 'Continue to pay $100').click();
+  await frontButton(page, 'Continue to pay £100').click();
   await field(page, 'Name').fill('Ida Holm');
   await frontButton(page, 'Card').click();
   await frontButton(page, 'Book').click();

@@ -285,7 +285,7 @@ test('the report counts what was booked, and Wickford has a week to show', async
   const [month, quarter] = [await nora.bookingsReports(30), await nora.bookingsReports(90)];
   expect(quarter.bookings).toBeGreaterThan(month.bookings);
   expect(quarter.byWeekday.reduce((sum, { count }) => sum + count, 0)).toBe(quarter.bookings);
-  expect(quarter).toMatchObject({ currency: 'USD', noShowRate: expect.any(Number), completion: expect.any(Number) });
+  expect(quarter).toMatchObject({ currency: 'GBP', noShowRate: expect.any(Number), completion: expect.any(Number) });
   passTime(Date.parse(`${today}T06:00:00Z`) - Date.now()); // Today's guests are still expected then.
   const week = await nora.bookingsWeek(`${addDays(today, -3)}T00:00:00Z`, `${addDays(today, 4)}T00:00:00Z`);
   expect(week.booked).toBeGreaterThan(3);

@@ -5,6 +5,7 @@ import {
   bookingServiceInputSchema,
 } from '@/shared';
 
+import { organizationOf } from '../admin/organization';
 import { changeAppointment } from '../bookings/appointments';
 import { setAvailability } from '../bookings/availability';
 import { book } from '../bookings/booking';
@@ -112,6 +113,7 @@ export function fillBookings(store: Store, org: Org) {
       org,
       accept(bookingServiceInputSchema, {
         cancelPolicy: 'Free up to 24 hours before.',
+        currency: organizationOf(org).currency,
         ...about,
         staffIds: staff.map(idOf),
       }),
