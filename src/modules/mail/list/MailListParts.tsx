@@ -71,7 +71,7 @@ export function UnreadCount() {
 /** Stands at the end of the newest messages while the others load. */
 export function RestToCome() {
   const primary = usePrimaryColor();
-  const isLoading = useMailStore((s) => s.isPart && !s.error);
+  const isLoading = useMailStore((s) => s.loading && s.messages.length < s.total);
   return isLoading && <ActivityIndicator color={primary} style={{ padding: spacing.xl }} />;
 }
 
