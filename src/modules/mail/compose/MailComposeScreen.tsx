@@ -34,7 +34,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);
   const [composer] = useState(() => createComposer(route.params ?? { mode: 'new' }));
-  const { type, touch, attach, detach } = composer;
+  const { type, touch, openRow, attach, detach } = composer;
   const letter = useStore(composer.store);
   const { sending } = letter;
   const leave = useUnsaved({
@@ -75,7 +75,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
               {fullName ? `${fullName} <${user?.email}>` : user?.email}
             </Text>
           </FieldRow>
-          <RecipientRows letter={letter} onType={type} onFocus={touch} />
+          <RecipientRows letter={letter} onType={type} onOpen={openRow} onFocus={touch} />
           <ErrorLine text={refusal} />
           <InputRow
             label="Subject"

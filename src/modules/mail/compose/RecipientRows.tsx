@@ -8,7 +8,12 @@ import { Tappable } from '@/ui/Tappable';
 import { InputRow } from './FieldRow';
 import type { Letter } from './letter';
 
-type Props = { letter: Letter; onType: (changes: Partial<Letter>) => void; onFocus: () => void };
+type Props = {
+  letter: Letter;
+  onType: (changes: Partial<Letter>) => void;
+  onOpen: (row: 'ccOpen' | 'bccOpen') => void;
+  onFocus: () => void;
+};
 
 const ADDRESSES = {
   placeholder: 'name@company.test',
@@ -18,7 +23,7 @@ const ADDRESSES = {
 } as const;
 
 /** Whom a mail goes to. The rows for copies open when they are wanted. */
-export function RecipientRows({ letter, onType, onFocus }: Props) {
+export function RecipientRows({ letter, onType, onOpen, onFocus }: Props) {
   const { to, cc, bcc, ccOpen, bccOpen } = letter;
   const input = { ...ADDRESSES, onFocus };
   /** The letter as it was at first. A row that the person opens later takes the focus. */
@@ -26,8 +31,8 @@ export function RecipientRows({ letter, onType, onFocus }: Props) {
   return (
     <>
       <InputRow label="To" testID="mail-to" value={to} onChangeText={(text) => onType({ to: text })} {...input}>
-        {!ccOpen && <OpenRow label="Cc" onPress={() => onType({ ccOpen: true })} />}
-        {!bccOpen && <OpenRow label="Bcc" onPress={() => onType({ bccOpen: true })} />}
+        {!ccOpen && <OpenRow label="Cc" onPress={() => onOpen('ccOpen')} />}
+        {!bccOpen && <OpenRow label="Bcc" onPress={() => onOpen('bccOpen')} />}
       </InputRow>
       {ccOpen && (
         <InputRow

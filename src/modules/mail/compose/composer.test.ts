@@ -137,9 +137,10 @@ test('a first save whose answer got lost is gone on with, and leaves nothing beh
 });
 
 test('a letter is kept from its first word on, and a mere signature never', async () => {
-  const { loadSignature, touch, save, type } = compose();
+  const { loadSignature, touch, openRow, save, type } = compose();
   await loadSignature();
   touch();
+  openRow('ccOpen');
   await save();
   await vi.advanceTimersByTimeAsync(5000);
   expect(server.save).not.toHaveBeenCalled();

@@ -115,6 +115,8 @@ export function createComposer(params: MailComposeParams) {
       isTouched = true;
       set({ startsAtTop: false });
     },
+    /** Opens the row for copies. Nothing is written by that yet. */
+    openRow: (row: 'ccOpen' | 'bccOpen') => change({ [row]: true }),
     type: (changes: Partial<Letter>) => {
       isWritten = true;
       change({ ...changes, startsAtTop: false });
