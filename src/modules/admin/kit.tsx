@@ -10,7 +10,6 @@ import { Icon, type IconShape } from '@/ui/Icon';
 import { Pill } from '@/ui/Pill';
 import { Page } from '@/ui/page/Page';
 import { ScrollArea } from '@/ui/page/ScrollArea';
-import { QuietButton } from '@/ui/QuietButton';
 
 /** The frame of the console's screens. */
 export const AdminPage = (props: ComponentProps<typeof Page>) => <Page module="Admin Console" lead="menu" {...props} />;
@@ -38,8 +37,6 @@ export function IconPlate({ icon, color, background }: { icon: IconShape; color:
     </View>
   );
 }
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 type FormSheetProps = ComponentProps<typeof Sheet> & { title: string; children: ReactNode };
 

@@ -6,11 +6,13 @@ import { useFontScale } from '@/platform/useFontScale';
 import type { BookingReport } from '@/shared/bookings';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { barWidth } from './bars';
 import { deposits, money } from './format';
-import { BookingsButton, BookingsCard, ErrorText, Muted, Strong } from './kit';
+import { BookingsCard, ErrorText, Muted, Strong } from './kit';
 
 const WINDOWS = [
   [30, '30 days'],
@@ -28,15 +30,10 @@ export function ReportsSection() {
   return (
     <>
       <View style={styles.row}>
-        {WINDOWS.map(([window, title]) => (
-          <BookingsButton
-            key={window}
-            title={title}
-            chosen={window === days}
-            ghost={window !== days}
-            onPress={() => setDays(window)}
-          />
-        ))}
+        {WINDOWS.map(([window, title]) => {
+          const Choice = window === days ? AccentButton : QuietButton;
+          return <Choice key={window} compact title={title} chosen={window === days} onPress={() => setDays(window)} />;
+        })}
       </View>
       <ErrorText>{error}</ErrorText>
       {report ? <Figures report={report} /> : <Muted>Loading reports…</Muted>}

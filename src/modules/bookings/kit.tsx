@@ -7,8 +7,6 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
-import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/forms/LabeledField';
@@ -16,7 +14,6 @@ import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 import { InView } from '@/ui/page/InView';
 import { Page } from '@/ui/page/Page';
-import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 type ChromeProps = { page: string; crumb: string; testID: string; children: ReactNode };
@@ -42,9 +39,6 @@ export function OpenedCard({ children }: { children: ReactNode }) {
     </InView>
   );
 }
-
-export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boolean }) =>
-  ghost ? <QuietButton {...button} /> : <AccentButton compact {...button} />;
 
 export const BookingsField = (field: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCapitalize="sentences" {...field} />

@@ -1,7 +1,6 @@
 import { apiClient } from '@/api/client';
 import { useAction } from '@/ui/loading/useAction';
-
-import { OutlineButton } from './kit';
+import { OutlineButton } from '@/ui/OutlineButton';
 
 /** Lets campaigns go out again after too many complaints. */
 export function ResumeButton({ title, onResumed }: { title: string; onResumed: () => Promise<unknown> }) {

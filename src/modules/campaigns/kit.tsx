@@ -4,10 +4,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/forms/KickerField';
-import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 /** Deletes what the page is about, from the place below all else. */
 export const DeleteLink = (props: ComponentProps<typeof TextLink>) => (

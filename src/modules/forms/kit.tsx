@@ -5,14 +5,12 @@ import type { FormActionRun, FormStatus } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { LabeledField } from '@/ui/forms/LabeledField';
 import { Heading } from '@/ui/Heading';
 import { Note } from '@/ui/Note';
 import { Pill } from '@/ui/Pill';
 import { Page } from '@/ui/page/Page';
-import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 type ChromeProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; crumb?: string };
@@ -33,11 +31,6 @@ export function SectionTitle({ title, detail, testID }: { title: string; detail?
 }
 
 export const Muted = Note;
-
-type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean };
-
-export const FormsButton = ({ ghost = false, danger, ...button }: FormsButtonProps) =>
-  ghost ? <QuietButton danger={danger} {...button} /> : <AccentButton compact {...button} />;
 
 /** Chips of which one is chosen, under the name of what they decide. */
 export const Choices = ({ label, children }: { label: string; children: ReactNode }) => (

@@ -1,20 +1,14 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/forms/KickerField';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
-import { QuietButton } from '@/ui/QuietButton';
 import { useWordRoom } from '@/ui/useWordRoom';
 
 export { Note } from '@/ui/Note';
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
-  <QuietButton narrow borderColor={useCalPalette().line2} {...props} />
-);
 
 /** Names, numbers and policies are no words to correct. */
 export const TextField = ({ multiline, ...field }: ComponentProps<typeof KickerField>) => (

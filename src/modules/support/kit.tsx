@@ -4,7 +4,6 @@ import { ON_GOLD } from '@/theme/palettes';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/page/Page';
-import { QuietButton } from '@/ui/QuietButton';
 
 import { avatarColor, initials } from './format';
 
@@ -16,8 +15,6 @@ export const HelpDeskPage = ({ page, showBack, ...frame }: PageProps) => (
 );
 
 export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 /** Somebody with or without a name, in the colour of their address. */
 export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {

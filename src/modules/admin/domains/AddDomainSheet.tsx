@@ -6,8 +6,9 @@ import { spacing } from '@/theme/tokens';
 import { PlainField } from '@/ui/forms/PlainField';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 
-import { FormSheet, OutlineButton } from '../kit';
+import { FormSheet } from '../kit';
 
 type Props = {
   typed: string;

@@ -10,9 +10,10 @@ import { LabeledField } from '@/ui/forms/LabeledField';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet } from '../kit';
 import { type Address, hostnameOf, readAddress } from './address';
 
 type Props = {

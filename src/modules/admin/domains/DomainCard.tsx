@@ -8,9 +8,10 @@ import { spacing, typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { OutlineButton, StatePill } from '../kit';
+import { StatePill } from '../kit';
 import { domainPills } from './pills';
 
 type Props = {

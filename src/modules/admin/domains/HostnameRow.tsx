@@ -10,9 +10,10 @@ import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { IconPlate, OutlineButton, StatePill } from '../kit';
+import { IconPlate, StatePill } from '../kit';
 import { hostnamePills } from './pills';
 
 type Props = {

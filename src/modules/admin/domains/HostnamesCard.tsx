@@ -6,9 +6,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { Heading } from '@/ui/Heading';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 
-import { OutlineButton } from '../kit';
 import { AddHostnameSheet } from './AddHostnameSheet';
 import { NO_ADDRESS } from './address';
 import { HostnameRow } from './HostnameRow';

@@ -9,8 +9,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs/dialogs';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { OutlineButton } from '@/ui/OutlineButton';
 
-import { FormSheet, OutlineButton } from '../kit';
+import { FormSheet } from '../kit';
 
 /** What is to be published at the domain's DNS provider. */
 export function RecordsSheet({ domain: { id, domain }, onClose }: { domain: OrgDomain; onClose: () => void }) {

@@ -10,10 +10,11 @@ import { LabeledField } from '@/ui/forms/LabeledField';
 import { GoldButton } from '@/ui/GoldButton';
 import { PeopleList } from '@/ui/lists/PeopleList';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { useAdminStore } from '../admin.store';
-import { FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet } from '../kit';
 import { type NewGroup, NO_GROUP, readGroup } from './group';
 
 type Props = { group: NewGroup; onChange: (group: NewGroup) => void; onClose: () => void };

@@ -10,11 +10,12 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm, menu } from '@/ui/dialogs/dialogs';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { PageTitle } from '@/ui/page/PageTitle';
 
 import { told, useAdminStore } from '../admin.store';
-import { AdminPage, IconPlate, OutlineButton } from '../kit';
+import { AdminPage, IconPlate } from '../kit';
 import type { AdminScreenProps } from '../routes';
 import { useLoadOnFocus } from '../useLoadOnFocus';
 import { rolesSummary, securityLine } from './format';

@@ -10,9 +10,10 @@ import { useForm } from '@/ui/forms/useForm';
 import { useTypedText } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 
 import { useAdminStore } from '../admin.store';
-import { FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { FieldLabel, FormSheet } from '../kit';
 import { PermissionList } from './PermissionList';
 
 /** Changes a role, or makes one. */

@@ -8,10 +8,11 @@ import { KickerField } from '@/ui/forms/KickerField';
 import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { useAdminStore } from '../admin.store';
-import { FormSheet, OutlineButton } from '../kit';
+import { FormSheet } from '../kit';
 import { type Invite, inviteDomain, invited, inviteFault, NO_INVITE, readInvite, roleChoices } from './invite';
 
 type Props = { invite: Invite; onChange: (invite: Invite) => void; onClose: () => void };

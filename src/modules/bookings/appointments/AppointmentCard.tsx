@@ -5,11 +5,13 @@ import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { BookingAppointment } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { confirm } from '@/ui/dialogs/dialogs';
 import { useAction } from '@/ui/loading/useAction';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { money, when } from '../format';
-import { BookingsButton, ErrorText, Muted, OpenedCard, Strong } from '../kit';
+import { ErrorText, Muted, OpenedCard, Strong } from '../kit';
 
 type Props = { appointment: BookingAppointment; onSettled: () => Promise<unknown> };
 
@@ -51,9 +53,9 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
         ))}
       </View>
       <ErrorText>{settle.error}</ErrorText>
-      <BookingsButton title="Completed" disabled={running} onPress={() => run('completed')} />
-      <BookingsButton ghost title="No-show" disabled={running} onPress={() => run('no_show')} />
-      <BookingsButton ghost title="Cancel" disabled={running} onPress={cancel.run} />
+      <AccentButton compact title="Completed" disabled={running} onPress={() => run('completed')} />
+      <QuietButton title="No-show" disabled={running} onPress={() => run('no_show')} />
+      <QuietButton title="Cancel" disabled={running} onPress={cancel.run} />
     </OpenedCard>
   );
 }

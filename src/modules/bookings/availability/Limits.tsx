@@ -5,9 +5,10 @@ import type { StaffAvailability } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
 
-import { BookingsButton, BookingsField, Muted, OptionRow } from '../kit';
+import { BookingsField, Muted, OptionRow } from '../kit';
 import {
   BUFFER_OPTIONS,
   bufferLabel,
@@ -84,7 +85,7 @@ export function Limits({ values, day, onDay, onAdd, onChange }: Props) {
         </View>
       ))}
       <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
-      <BookingsButton ghost title="Add day off" disabled={day.trim() === ''} onPress={onAdd} />
+      <QuietButton title="Add day off" disabled={day.trim() === ''} onPress={onAdd} />
     </>
   );
 }

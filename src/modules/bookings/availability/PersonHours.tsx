@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
+import { AccentButton } from '@/ui/AccentButton';
 import { confirm } from '@/ui/dialogs/dialogs';
 import { useForm } from '@/ui/forms/useForm';
 import { useTold } from '@/ui/forms/useTold';
@@ -14,7 +15,7 @@ import { useLoaded } from '@/ui/loading/useLoaded';
 import { SaidLine } from '@/ui/SaidLine';
 
 import { WEEKDAY_SHORT } from '../format';
-import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
+import { BookingsCard, ErrorText, Muted } from '../kit';
 import { dayOff, wrongDay } from './hours';
 import { Limits } from './Limits';
 import { WeeklyHours } from './WeeklyHours';
@@ -103,7 +104,7 @@ function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
         <Limits values={values} day={day} onDay={setDay} onAdd={add.run} onChange={change} />
         <ErrorText>{together(add, save, copy).error}</ErrorText>
         <SaidLine text={notice} />
-        <BookingsButton title="Save hours" loading={save.running} onPress={save.run} />
+        <AccentButton compact title="Save hours" loading={save.running} onPress={save.run} />
       </BookingsCard>
     </>
   );

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
+import { QuietButton } from '@/ui/QuietButton';
 
-import { BookingsButton, BookingsCard, Strong } from '../kit';
+import { BookingsCard, Strong } from '../kit';
 import { DayHours } from './DayHours';
 import { MONDAY_FIRST, type Weekly } from './hours';
 
@@ -19,7 +20,7 @@ export function WeeklyHours({ weekly, onChange, copying, onCopy }: Props) {
     <BookingsCard>
       <View style={styles.head}>
         <Strong role="heading">Weekly hours</Strong>
-        <BookingsButton ghost title="Copy to all staff" loading={copying} onPress={onCopy} />
+        <QuietButton title="Copy to all staff" loading={copying} onPress={onCopy} />
       </View>
       {days.map((weekday) => (
         <DayHours key={weekday} weekday={weekday} weekly={weekly} onChange={onChange} />

@@ -1,11 +1,13 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { type BookingService, type BookingSlot, PAY_METHOD_OPTIONS } from '@/shared/bookings';
+import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { clock, dayKey, labelDay } from '../format';
-import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
+import { BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
 import { answer, answerTo } from './request';
 import type { Booking } from './useBooking';
 
@@ -68,8 +70,9 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
         </SideBySide>
       )}
       <ErrorText>{booking.error}</ErrorText>
-      <BookingsButton ghost title="Back" onPress={onBack} />
-      <BookingsButton
+      <QuietButton title="Back" onPress={onBack} />
+      <AccentButton
+        compact
         title={booking.running ? 'Saving…' : 'Book'}
         disabled={booking.running || values.name.trim() === '' || !values.email.includes('@')}
         onPress={booking.run}

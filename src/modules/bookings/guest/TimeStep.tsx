@@ -4,10 +4,12 @@ import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { ownZone } from '@/shared/basics/days';
 import { type BookingService, priceOf } from '@/shared/bookings';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
 import { useWordRoom } from '@/ui/useWordRoom';
 
 import { dayKey, labelDay, money, monthName } from '../format';
-import { BookingsButton, BookingsCard, BookingsField, Muted, Strong } from '../kit';
+import { BookingsCard, BookingsField, Muted, Strong } from '../kit';
 import { MonthGrid } from './MonthGrid';
 import { SlotButton } from './SlotButton';
 import type { Booking } from './useBooking';
@@ -37,8 +39,8 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       {description !== '' && <Muted>{description}</Muted>}
       <View style={styles.month}>
         <Strong style={useWordRoom(80)}>{monthName(month)}</Strong>
-        <BookingsButton ghost title="Prev" of="month" onPress={() => stepMonth(-1)} />
-        <BookingsButton ghost title="Next" of="month" onPress={() => stepMonth(1)} />
+        <QuietButton title="Prev" of="month" onPress={() => stepMonth(-1)} />
+        <QuietButton title="Next" of="month" onPress={() => stepMonth(1)} />
       </View>
       <MonthGrid
         month={month}
@@ -71,7 +73,8 @@ export function TimeStep({ booking, service, onContinue }: Props) {
         value={guest.values.email}
         onChangeText={(email) => guest.change({ email })}
       />
-      <BookingsButton
+      <AccentButton
+        compact
         title={depositCents ? `Continue to pay ${money(depositCents, currency)}` : 'Continue'}
         disabled={!slot || !guest.values.email.includes('@')}
         onPress={onContinue}

@@ -1,9 +1,10 @@
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { InView } from '@/ui/page/InView';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { bookingPublicUrl } from '../format';
-import { BookingsButton, BookingsCard, LivePill, Muted, Strong } from '../kit';
+import { BookingsCard, LivePill, Muted, Strong } from '../kit';
 import { QrMark } from './QrMark';
 import { pageSummary } from './summary';
 
@@ -30,14 +31,9 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
       <Muted>{page.bookings30d} bookings · 30 days</Muted>
       <Muted>{address}</Muted>
       <SideBySide>
-        <BookingsButton
-          ghost
-          title={copied === address ? 'Copied' : 'Copy'}
-          of={page.name}
-          onPress={() => onCopy(address)}
-        />
-        <BookingsButton ghost title="Edit" of={page.name} onPress={onEdit} />
-        <BookingsButton ghost title="QR" of={page.name} onPress={() => onQr(address)} />
+        <QuietButton title={copied === address ? 'Copied' : 'Copy'} of={page.name} onPress={() => onCopy(address)} />
+        <QuietButton title="Edit" of={page.name} onPress={onEdit} />
+        <QuietButton title="QR" of={page.name} onPress={() => onQr(address)} />
       </SideBySide>
       {qrText === address && (
         <InView>

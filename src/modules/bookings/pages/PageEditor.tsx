@@ -2,13 +2,15 @@ import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { BookingPage, BookingService } from '@/shared/bookings';
+import { AccentButton } from '@/ui/AccentButton';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { useForm } from '@/ui/forms/useForm';
 import { useTold } from '@/ui/forms/useTold';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { useAction } from '@/ui/loading/useAction';
+import { QuietButton } from '@/ui/QuietButton';
 
-import { BookingsButton, BookingsField, ErrorText, OpenedCard } from '../kit';
+import { BookingsField, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
 
 type Props = {
@@ -64,13 +66,14 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
         />
       ))}
       <ErrorText>{save.error}</ErrorText>
-      <BookingsButton
+      <AccentButton
+        compact
         title="Save page"
         loading={save.running}
         disabled={values.name.trim() === ''}
         onPress={save.run}
       />
-      <BookingsButton ghost title="Close" onPress={onClose} />
+      <QuietButton title="Close" onPress={onClose} />
     </OpenedCard>
   );
 }

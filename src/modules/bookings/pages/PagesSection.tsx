@@ -2,11 +2,12 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { BookingPage } from '@/shared/bookings';
+import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/loading/useAction';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { useCopy } from '@/ui/useCopy';
 
-import { BookingsButton, ErrorText, Muted } from '../kit';
+import { ErrorText, Muted } from '../kit';
 import { useOpened } from '../useOpened';
 import { PageCard } from './PageCard';
 import { PageEditor } from './PageEditor';
@@ -23,7 +24,7 @@ export function PagesSection() {
   const copying = useAction(copy, 'Could not copy the address.');
   return (
     <>
-      <BookingsButton title="New booking page" onPress={() => open('new')} />
+      <AccentButton compact title="New booking page" onPress={() => open('new')} />
       <ErrorText>{error ?? copying.error}</ErrorText>
       {data && pages.length === 0 && !edited && <Muted>No booking pages yet.</Muted>}
       {data && services.length === 0 && <Muted>Create a service in Services first, for guests to choose here.</Muted>}

@@ -5,9 +5,10 @@ import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { BookingStaffMember } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
+import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
 
-import { BookingsButton, BookingsField, Muted, Strong } from '../kit';
+import { BookingsField, Muted, Strong } from '../kit';
 import { switched } from '../options';
 import { addQuestion, type ServiceDraft } from './draft';
 
@@ -39,8 +40,7 @@ export function Intake({ values, staff, onChange }: Props) {
       {!staff.some(({ userId }) => staffIds.includes(userId)) && (
         <Muted>Switch on who delivers it. Until then, guests find no free time.</Muted>
       )}
-      <BookingsButton
-        ghost
+      <QuietButton
         title="Add a text question"
         onPress={() => {
           const next = addQuestion(questions);

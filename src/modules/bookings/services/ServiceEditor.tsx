@@ -3,15 +3,17 @@ import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
+import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { confirm } from '@/ui/dialogs/dialogs';
 import { useForm } from '@/ui/forms/useForm';
 import { useTold } from '@/ui/forms/useTold';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { together, useAction } from '@/ui/loading/useAction';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, OptionRow } from '../kit';
+import { BookingsField, ErrorText, Muted, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
 import { centsOf } from './amounts';
 import { draftOf, emptyService, inputOf, serviceInput } from './draft';
@@ -120,14 +122,15 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
       />
       <Intake values={values} staff={staff} onChange={change} />
       <ErrorText>{together(save, remove).error}</ErrorText>
-      <BookingsButton
+      <AccentButton
+        compact
         title="Save service"
         loading={save.running}
         disabled={values.name.trim() === '' || isWrong}
         onPress={save.run}
       />
-      {id && <BookingsButton ghost title="Delete" disabled={remove.running} onPress={remove.run} />}
-      <BookingsButton ghost title="Close" onPress={onClose} />
+      {id && <QuietButton title="Delete" disabled={remove.running} onPress={remove.run} />}
+      <QuietButton title="Close" onPress={onClose} />
     </OpenedCard>
   );
 }

@@ -3,8 +3,9 @@ import { Text, View } from 'react-native';
 import type { BookingService } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 
-import { BookingsButton, ErrorText, Muted } from '../kit';
+import { ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';
 import { useOpened } from '../useOpened';
 import { ServiceEditor } from './ServiceEditor';
@@ -18,7 +19,7 @@ export function ServicesSection() {
   return (
     <>
       <Muted>Duration, price, deposit, location, and who can deliver it.</Muted>
-      <BookingsButton title="New service" onPress={() => open('new')} />
+      <AccentButton compact title="New service" onPress={() => open('new')} />
       <ErrorText>{error}</ErrorText>
       {services.length > 0 && (
         <View aria-hidden style={styles.head}>

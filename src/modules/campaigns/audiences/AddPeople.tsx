@@ -11,10 +11,11 @@ import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { Field, OutlineButton } from '../kit';
+import { Field } from '../kit';
 
 const NOBODY = { email: '', firstName: '', agreed: 'I asked to receive this mail.' };
 const COLUMNS = 'email, first name, tags\n';

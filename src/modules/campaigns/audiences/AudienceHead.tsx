@@ -17,11 +17,12 @@ import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { grouped } from '../format';
-import { Field, OutlineButton } from '../kit';
+import { Field } from '../kit';
 import { SegmentFilter } from './SegmentFilter';
 
 type Props = {

@@ -6,10 +6,11 @@ import { apiClient } from '@/api/client';
 import { useUnsavedText, withoutSent } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { Field, OutlineButton } from '../kit';
+import { Field } from '../kit';
 
 export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<unknown> }) {
   const [name, setName] = useUnsavedText('new audience');

@@ -6,9 +6,10 @@ import { useToldAround } from '@/ui/forms/unsavedPart';
 import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 
 import { splitTags } from '../format';
-import { Field, Note, OutlineButton } from '../kit';
+import { Field, Note } from '../kit';
 
 const draftOf = ({ fields, tags }: MarketingContact) => ({
   firstName: fields?.firstName ?? '',

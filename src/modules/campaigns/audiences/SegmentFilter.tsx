@@ -8,10 +8,11 @@ import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { splitTags } from '../format';
-import { Field, Note, OutlineButton } from '../kit';
+import { Field, Note } from '../kit';
 
 type Props = { audience: MarketingAudience; onChanged: () => unknown };
 

@@ -16,13 +16,14 @@ import { useTypedText } from '@/ui/forms/useTypedText';
 import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { together, useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { InView } from '@/ui/page/InView';
 import { SideBySide } from '@/ui/SideBySide';
 import { useGoOnWith } from '@/ui/ways/useOpened';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
-import { DeleteLink, Field, Note, OutlineButton } from '../kit';
+import { DeleteLink, Field, Note } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { type Step, useSending } from '../useSending';

@@ -11,10 +11,9 @@ import { Kicker } from '@/ui/Kicker';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { useAction } from '@/ui/loading/useAction';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
-
-import { OutlineButton } from '../kit';
 
 type Props = { campaignId: string; typed: string; onType: (text: string) => void };
 

@@ -1,9 +1,8 @@
 import Copy from 'lucide-react-native/icons/copy';
 import Pencil from 'lucide-react-native/icons/pencil';
 
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
-
-import { OutlineButton } from '../kit';
 
 type Props = { name: string; onEdit: () => void; onCopy: () => void };
 

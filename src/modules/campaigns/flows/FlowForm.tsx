@@ -16,11 +16,12 @@ import { GoldButton } from '@/ui/GoldButton';
 import { Kicker } from '@/ui/Kicker';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { together, useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { SideBySide } from '@/ui/SideBySide';
 import { useGoOnWith } from '@/ui/ways/useOpened';
 
 import { AudienceChips } from '../AudienceChips';
-import { DeleteLink, Field, Note, OutlineButton } from '../kit';
+import { DeleteLink, Field, Note } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
 import { asStored, asTyped, FIRST_STEPS, type TypedStep } from './steps';

@@ -5,10 +5,11 @@ import { replaced } from '@/shared/basics/lists';
 import { parseFlow } from '@/shared/flows';
 import { Heading } from '@/ui/Heading';
 import { EmptyText } from '@/ui/lists/EmptyText';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { PageTitle } from '@/ui/page/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { Note, OutlineButton } from '../kit';
+import { Note } from '../kit';
 import { useAudiences, useFlows, useForms, useSettings } from '../records';
 import type { CampaignsNavigation } from '../routes';
 import { FlowCard } from './FlowCard';

@@ -13,12 +13,12 @@ import { confirm } from '@/ui/dialogs/dialogs';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 import { useWordRoom } from '@/ui/useWordRoom';
 
 import { statusLabel } from '../format';
-import { OutlineButton } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 
 type Props = {

@@ -12,11 +12,12 @@ import { GoldButton } from '@/ui/GoldButton';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { together, useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { ScrollArea } from '@/ui/page/ScrollArea';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { AudienceChips } from '../AudienceChips';
-import { Field, Note, OutlineButton } from '../kit';
+import { Field, Note } from '../kit';
 import { LoadFailure } from '../LoadFailure';
 import type { useAudiences } from '../records';
 import type { Step, useNewCampaign } from './useNewCampaign';

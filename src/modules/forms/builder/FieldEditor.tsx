@@ -5,10 +5,11 @@ import { choiceType, FIELD_LABEL, type FormField } from '@/shared/forms';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { changeType, optionsFrom } from '../draft';
 import { FIELD_TYPES } from '../format';
-import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
+import { Choices, FormsChip, FormsField } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;
 type Props = { field: FormField; onChange: Change; onRemove: () => void };
@@ -38,7 +39,7 @@ export function FieldEditor({ field, onChange, onRemove }: Props) {
         value={required}
         onChange={(on) => onChange({ required: on })}
       />
-      <FormsButton ghost title="Remove field" onPress={onRemove} />
+      <QuietButton title="Remove field" onPress={onRemove} />
     </Panel>
   );
 }

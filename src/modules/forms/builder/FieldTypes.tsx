@@ -1,10 +1,11 @@
 import { FIELD_LABEL, type FormFieldType } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { FIELD_TYPES, UNAVAILABLE_FIELDS } from '../format';
-import { FormsButton, Muted } from '../kit';
+import { Muted } from '../kit';
 
 export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) => (
   <>
@@ -12,7 +13,7 @@ export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) 
       <Heading text="Fields" />
       <SideBySide>
         {FIELD_TYPES.map((type) => (
-          <FormsButton key={type} ghost title={FIELD_LABEL[type]} of="new field" onPress={() => onAdd(type)} />
+          <QuietButton key={type} title={FIELD_LABEL[type]} of="new field" onPress={() => onAdd(type)} />
         ))}
       </SideBySide>
     </Panel>

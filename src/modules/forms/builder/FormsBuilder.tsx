@@ -1,9 +1,11 @@
 import { apiClient } from '@/api/client';
+import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
 import { InView } from '@/ui/page/InView';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FormsButton, FormsChip, FormsChrome, FormsField, Muted } from '../kit';
+import { FormsChip, FormsChrome, FormsField, Muted } from '../kit';
 import { Missing } from '../Missing';
 import { useShowPage } from '../places';
 import { type Opened, SelectedForm } from '../SelectedForm';
@@ -34,10 +36,11 @@ function Editor({ form, show, frame }: Opened) {
         {pages.pages.map(({ id }, index) => (
           <FormsChip key={id} label={`${index + 1}`} selected={id === pages.page?.id} onPress={() => pages.open(id)} />
         ))}
-        <FormsButton ghost title="Preview" onPress={() => showPage('public')} />
+        <QuietButton title="Preview" onPress={() => showPage('public')} />
       </SideBySide>
       <SideBySide>
-        <FormsButton
+        <AccentButton
+          compact
           title={busy ? 'Working…' : 'Publish'}
           testID="forms-publish"
           disabled={busy}
@@ -45,7 +48,7 @@ function Editor({ form, show, frame }: Opened) {
           done="Published"
           onPress={() => run('publish')}
         />
-        <FormsButton ghost title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
+        <QuietButton title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
       </SideBySide>
       <Missing form={form} page="builder" />
       <FieldTypes onAdd={pages.addField} />
@@ -81,8 +84,7 @@ function Editor({ form, show, frame }: Opened) {
           onChangeText={(limit) => change({ limit })}
         />
       </Panel>
-      <FormsButton
-        ghost
+      <QuietButton
         title="Close form"
         disabled={busy}
         saves={doing('close')}

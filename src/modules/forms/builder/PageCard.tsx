@@ -4,9 +4,10 @@ import type { FormRecord } from '@/shared/forms';
 import { spacing, typography } from '@/theme/tokens';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FormsButton, FormsField } from '../kit';
+import { FormsField } from '../kit';
 import { FieldRow } from './FieldRow';
 import type { useBuilder } from './useBuilder';
 import type { PagesInWork } from './usePages';
@@ -47,8 +48,8 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
         />
       ))}
       <SideBySide>
-        <FormsButton ghost title="Add page" disabled={count >= MOST_PAGES} onPress={pages.addPage} />
-        <FormsButton ghost title="Remove page" disabled={count < 2 || hasMoved} onPress={pages.removePage} />
+        <QuietButton title="Add page" disabled={count >= MOST_PAGES} onPress={pages.addPage} />
+        <QuietButton title="Remove page" disabled={count < 2 || hasMoved} onPress={pages.removePage} />
       </SideBySide>
     </Panel>
   );

@@ -3,10 +3,11 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/basics/countLabel';
 import type { FormsOverview } from '@/shared/forms';
+import { AccentButton } from '@/ui/AccentButton';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FormsButton, FormsChip, FormsChrome, SectionTitle } from '../kit';
+import { FormsChip, FormsChrome, SectionTitle } from '../kit';
 import { TITLES } from '../places';
 import { Figures } from './Figures';
 import { FILTERS, type Filter, FormsCard } from './FormsCard';
@@ -39,7 +40,7 @@ export function FormsHome() {
         {FILTERS.map(([key, label]) => (
           <FormsChip key={key} label={label} selected={key === filter} onPress={() => setFilter(key)} />
         ))}
-        <FormsButton title="+ New form" testID="forms-new" onPress={() => setNew(!isNew)} />
+        <AccentButton compact title="+ New form" testID="forms-new" onPress={() => setNew(!isNew)} />
       </SideBySide>
       {isNew && <NewForm {...{ templates, templateId, creation }} onChoose={setTemplateId} />}
       <Figures overview={overview} />

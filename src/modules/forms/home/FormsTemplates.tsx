@@ -8,8 +8,9 @@ import { spacing, typography } from '@/theme/tokens';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
 
-import { FormsButton, FormsChrome, FormsField, Muted, SectionTitle } from '../kit';
+import { FormsChrome, FormsField, Muted, SectionTitle } from '../kit';
 import { TITLES } from '../places';
 import { useCreateForm } from './useCreateForm';
 
@@ -33,8 +34,7 @@ export function FormsTemplates() {
       />
       {loaded.data?.map((template) => (
         <Template key={template.id} template={template}>
-          <FormsButton
-            ghost
+          <QuietButton
             title={template.id === inUse ? 'Creating…' : '+ Use'}
             of={template.name}
             disabled={!creation.canCreate}

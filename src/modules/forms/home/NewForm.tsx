@@ -1,9 +1,10 @@
 import { keysGoTo } from '@/platform/keys/keysGoOn';
 import type { FormTemplate } from '@/shared/forms';
+import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 
-import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
+import { Choices, FormsChip, FormsField } from '../kit';
 import type { useCreateForm } from './useCreateForm';
 
 type Props = {
@@ -31,7 +32,8 @@ export function NewForm({ templates, templateId, onChoose, creation }: Props) {
         ))}
       </Choices>
       <ErrorLine text={creation.error} />
-      <FormsButton
+      <AccentButton
+        compact
         title={creation.running ? 'Creating…' : 'Create form'}
         disabled={!creation.canCreate}
         onPress={() => creation.run(templateId)}

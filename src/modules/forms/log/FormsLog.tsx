@@ -4,9 +4,10 @@ import { FORMS_ACTION_NOTE } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { useLoaded } from '@/ui/loading/useLoaded';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { FormsList } from '../FormsList';
-import { FormsButton, Muted, SectionTitle } from '../kit';
+import { Muted, SectionTitle } from '../kit';
 import { Missing } from '../Missing';
 import { TITLES, useSelectedForm, useShowPage } from '../places';
 import { LogRow } from './LogRow';
@@ -44,7 +45,7 @@ export function FormsLog() {
       <Muted text={FORMS_ACTION_NOTE} />
       <Muted text="There is no retry from the phone. A failed row stays in this log." />
       {form ? (
-        <FormsButton ghost title="Test from the public form" onPress={() => showPage('public')} />
+        <QuietButton title="Test from the public form" onPress={() => showPage('public')} />
       ) : (
         <Muted text="Open a form from All forms to see its field mapping." />
       )}

@@ -4,9 +4,10 @@ import { actionLabel, type FormAction, type FormField, type FormProject } from '
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { ROLES } from '../draft';
-import { Choices, FormsButton, FormsChip, Muted } from '../kit';
+import { Choices, FormsChip, Muted } from '../kit';
 import { whyNone } from '../missingIn';
 import { FieldPick } from './FieldPick';
 
@@ -55,13 +56,7 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, a
           )}
         </>
       )}
-      <FormsButton
-        ghost
-        title="Remove action"
-        of={actionLabel(kind)}
-        disabled={disabled}
-        onPress={() => onRemove(id)}
-      />
+      <QuietButton title="Remove action" of={actionLabel(kind)} disabled={disabled} onPress={() => onRemove(id)} />
     </Panel>
   );
 });

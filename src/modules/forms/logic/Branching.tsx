@@ -3,9 +3,10 @@ import { Heading } from '@/ui/Heading';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { Panel } from '@/ui/Panel';
 import { InView } from '@/ui/page/InView';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { newRule } from '../draft';
-import { FormsButton, Muted } from '../kit';
+import { Muted } from '../kit';
 import { RuleBlock } from './RuleBlock';
 import type { Logic } from './useLogic';
 
@@ -26,8 +27,7 @@ export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic
           <RuleBlock rule={rule} disabled={hasMoved} fields={fields} onChange={changeRule} onRemove={removeRule} />
         </InView>
       ))}
-      <FormsButton
-        ghost
+      <QuietButton
         title="Add rule"
         disabled={fields.length === 0 || rules.length >= MOST_RULES}
         onPress={() => addRule(newRule(fields))}

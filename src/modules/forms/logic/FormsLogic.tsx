@@ -1,13 +1,15 @@
 import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
+import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { useRowLeft } from '@/ui/lists/useRowLeft';
 import { InView } from '@/ui/page/InView';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { newAction } from '../draft';
-import { FormsButton, FormsChrome, Muted, SectionTitle } from '../kit';
+import { FormsChrome, Muted, SectionTitle } from '../kit';
 import { Missing } from '../Missing';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ActionCard } from './ActionCard';
@@ -66,9 +68,8 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
       ))}
       <SideBySide>
         {ADD.map(([title, kind]) => (
-          <FormsButton
+          <QuietButton
             key={kind}
-            ghost
             title={title}
             disabled={values.actions.length >= MOST_ACTIONS}
             onPress={() => addAction(newAction(kind))}
@@ -77,7 +78,8 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
       </SideBySide>
       <Missing form={form} />
       <ErrorLine text={saving.error} />
-      <FormsButton
+      <AccentButton
+        compact
         title={saving.running ? 'Saving…' : 'Save'}
         disabled={saving.running}
         saves={saving}

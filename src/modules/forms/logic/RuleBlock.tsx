@@ -4,8 +4,9 @@ import { Text, View } from 'react-native';
 import type { FormField, FormRule } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { QuietButton } from '@/ui/QuietButton';
 
-import { FormsButton, FormsField, Muted, OutcomeBadge } from '../kit';
+import { FormsField, Muted, OutcomeBadge } from '../kit';
 import { whyNever } from '../missingIn';
 import { FieldPick } from './FieldPick';
 
@@ -45,7 +46,7 @@ export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onCha
         value={showFieldId}
         onChange={(to) => to && change({ showFieldId: to })}
       />
-      <FormsButton ghost title="Remove rule" of={condition} disabled={disabled} onPress={() => onRemove(id)} />
+      <QuietButton title="Remove rule" of={condition} disabled={disabled} onPress={() => onRemove(id)} />
     </View>
   );
 });

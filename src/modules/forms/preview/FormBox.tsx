@@ -2,11 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Meter } from '@/ui/Meter';
 import { InView } from '@/ui/page/InView';
+import { QuietButton } from '@/ui/QuietButton';
 
-import { FormsButton } from '../kit';
 import { ConsentBox } from './ConsentBox';
 import { FieldInput } from './FieldInput';
 import type { PreviewState } from './usePreview';
@@ -48,15 +49,16 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
         </View>
       </InView>
       <View style={styles.ways}>
-        <FormsButton ghost color={color} title="Back" disabled={number === 1} onPress={() => preview.turn(-1)} />
+        <QuietButton color={color} title="Back" disabled={number === 1} onPress={() => preview.turn(-1)} />
         {isLast ? (
-          <FormsButton
+          <AccentButton
+            compact
             title={submit.running ? 'Sending…' : 'Submit test'}
             disabled={submit.running}
             onPress={submit.run}
           />
         ) : (
-          <FormsButton title="Next" onPress={() => preview.turn(1)} />
+          <AccentButton compact title="Next" onPress={() => preview.turn(1)} />
         )}
       </View>
     </View>

@@ -6,10 +6,10 @@ import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useAction } from '@/ui/loading/useAction';
 import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
 import { useCopy } from '@/ui/useCopy';
 
 import { formPublicUrl } from '../format';
-import { FormsButton } from '../kit';
 
 /** Where people outside find the form. */
 export function PublicLink({ form: { status, isFull, publicPath } }: { form: FormRecord }) {
@@ -29,7 +29,7 @@ export function PublicLink({ form: { status, isFull, publicPath } }: { form: For
       <Text selectable style={styles.link}>
         {link}
       </Text>
-      <FormsButton ghost title={copied ? 'Copied' : 'Copy link'} onPress={copying.run} />
+      <QuietButton title={copied ? 'Copied' : 'Copy link'} onPress={copying.run} />
       <ErrorLine text={copying.error} />
     </Panel>
   );

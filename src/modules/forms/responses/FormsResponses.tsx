@@ -6,10 +6,11 @@ import type { FormRecord, FormResponse, FormStats } from '@/shared/forms';
 import { shareTextFile } from '@/ui/exportFile';
 import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/loading/useAction';
+import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { FormsList } from '../FormsList';
-import { FormsButton, FormsChip, Muted, SectionTitle } from '../kit';
+import { FormsChip, Muted, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ResponseCard } from './ResponseCard';
 import { Summary } from './Summary';
@@ -60,8 +61,7 @@ function Answers({
       <SideBySide>
         <FormsChip label="Summary" selected={!isTable} onPress={() => setView('summary')} />
         <FormsChip label="Table" selected={isTable} onPress={() => setView('table')} />
-        <FormsButton
-          ghost
+        <QuietButton
           title={exporting.running ? 'Exporting…' : 'Export'}
           disabled={exporting.running}
           onPress={exporting.run}

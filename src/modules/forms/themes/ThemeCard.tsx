@@ -3,11 +3,12 @@ import { Text, View } from 'react-native';
 import type { FormTheme } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useWordRoom } from '@/ui/useWordRoom';
 
-import { FormsButton, Muted } from '../kit';
+import { Muted } from '../kit';
 
 /** The colours that the form has now. */
 export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean }) {
@@ -20,7 +21,7 @@ export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean
         <Swatch name="Text" color={theme.text} />
       </View>
       <Muted text="A new theme, a logo, a font menu, and a custom domain are not available. Pick one of the presets above." />
-      {saving && <FormsButton disabled title="Saving…" onPress={() => {}} />}
+      {saving && <AccentButton compact disabled title="Saving…" onPress={() => {}} />}
     </Panel>
   );
 }

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 
-import { OutlineButton, TextField } from '../kit';
+import { TextField } from '../kit';
 import type { OrderActions } from './useOrder';
 
 /** Forgets who the buyer was, for good. */

@@ -9,9 +9,10 @@ import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { useJustChanged } from '@/ui/loading/useJustChanged';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 
-import { OutlineButton, TextField } from '../kit';
+import { TextField } from '../kit';
 import { NEXT_ORDER_STEP } from './steps';
 import type { OrderActions } from './useOrder';
 

@@ -3,10 +3,11 @@ import { useState } from 'react';
 import type { ShopOrder } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { CardTitle, OutlineButton, TextField } from '../kit';
+import { CardTitle, TextField } from '../kit';
 import { canRefund, leftOf, refundOf } from './steps';
 import type { OrderActions } from './useOrder';
 import { useRefund } from './useRefund';

@@ -1,10 +1,11 @@
 import type { ShopGateway } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 
-import { CardTitle, Note, OutlineButton } from '../kit';
+import { CardTitle, Note } from '../kit';
 import { ProviderCard } from './ProviderCard';
 import { isConnected, nameOf, PROVIDERS, type Provider, rowOf } from './providers';
 

@@ -5,10 +5,11 @@ import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { PageTitle } from '@/ui/page/PageTitle';
 import { SaidLine } from '@/ui/SaidLine';
 
-import { OutlineButton, TextField } from '../kit';
+import { TextField } from '../kit';
 import { isComplete, isCount, priceFault } from './draft';
 import { type OnChange, useEditor } from './useEditor';
 import { VariantStock } from './VariantStock';

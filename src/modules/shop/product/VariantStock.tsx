@@ -2,8 +2,9 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { OutlineButton } from '@/ui/OutlineButton';
 
-import { OutlineButton, TextField } from '../kit';
+import { TextField } from '../kit';
 import { isCount } from './draft';
 
 type Props = {

@@ -13,10 +13,10 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Pill } from '@/ui/Pill';
 import { useWordRoom } from '@/ui/useWordRoom';
 
-import { OutlineButton } from '../kit';
 import { formatMoney } from '../money';
 import { stockLevel } from './catalogue';
 

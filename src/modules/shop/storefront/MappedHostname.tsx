@@ -7,8 +7,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 
-import { Note, OutlineButton } from '../kit';
+import { Note } from '../kit';
 import { reloadShop } from '../useShopStore';
 
 /** One address of the store, and what its DNS record must say. */

@@ -5,8 +5,8 @@ import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 
-import { OutlineButton } from '../kit';
 import { showStore } from '../useShopStore';
 
 /** Opens the store to buyers, or closes it. */

@@ -10,10 +10,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { together, useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { OutlineButton } from '../kit';
 import { statusTone } from '../tones';
 import { RuleSteps } from './RuleSteps';
 

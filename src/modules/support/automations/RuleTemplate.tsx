@@ -14,10 +14,10 @@ import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { OutlineButton } from '../kit';
 import { noteColors } from '../tones';
 import { RuleSteps } from './RuleSteps';
 

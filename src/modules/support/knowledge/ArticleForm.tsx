@@ -14,9 +14,9 @@ import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { GoldButton } from '@/ui/GoldButton';
 import { together, useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { PageTitle } from '@/ui/page/PageTitle';
 
-import { OutlineButton } from '../kit';
 import { ReadyList } from './ReadyList';
 
 const NEW = { title: '', category: null, body: '', published: false };

@@ -8,10 +8,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useAction } from '@/ui/loading/useAction';
+import { OutlineButton } from '@/ui/OutlineButton';
 import { useWordRoom } from '@/ui/useWordRoom';
 
 import { inBrief } from '../format';
-import { OutlineButton } from '../kit';
 
 type Props = { macro: SupportMacro; disabled: boolean; onDeleted: () => unknown };
 
