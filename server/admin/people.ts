@@ -22,6 +22,7 @@ import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
 import { isOurs } from '../mail/addresses';
 import { credentialsOf } from '../relay/credentials';
+import { webhooksOf } from '../relay/webhooks';
 import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
 import { organizationOf } from './organization';
@@ -33,6 +34,7 @@ const view = (org: Org, { id, email, fullName = '', status, roles }: Person): Ad
   status: status ?? 'active',
   roles,
   relayKeys: credentialsOf(org, id),
+  relayWebhooks: webhooksOf(org, id),
 });
 
 /** Everybody here, the newest first. */

@@ -81,7 +81,7 @@ export function fillRelay(store: Store, org: Org) {
       sendRelay(org, accept(sendRelaySchema, { to, subject: subject || undefined, html, sandbox })),
     );
   for (const message of SENT.slice(0, -1)) send(message);
-  const { id: webhookId } = createWebhook(org, 'https://shop.wickford.test/hooks/mail');
+  const { id: webhookId } = createWebhook(org, personAt(org, 'Amara'), 'https://shop.wickford.test/hooks/mail');
   send(SENT.at(-1) as (typeof SENT)[number]);
   for (const isOn of [false, true]) switchWebhook(org, webhookId, isOn); // Switched off and on again, the webhook has heard of nothing so far.
 

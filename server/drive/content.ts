@@ -13,7 +13,7 @@ import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { versionsOf } from '../core/versions';
-import { checkPublishing, reach, reachFolder } from './access';
+import { checkPublishing, pathTo, reach, reachFolder } from './access';
 import { forgetSource } from './madeFrom';
 import { freeName } from './names';
 import { add, type Content, change, marks, nodes, type StoredNode } from './nodes';
@@ -63,8 +63,15 @@ function reachFile(...asked: Parameters<typeof reach>) {
   return content && versionId ? { ...node, content, versionId } : refuse(400, `“${node.name}” is a folder.`);
 }
 
+/** A file that somebody may give another content, which strangers may read from then on. */
+function reachContent(org: Org, user: SessionUser, id: string) {
+  const file = reachFile(org, user, id, 'editor');
+  checkPublishing(org, user, pathTo(org, file));
+  return file;
+}
+
 export function uploadVersion(org: Org, user: SessionUser, id: string, file: ReceivedFile) {
-  keepVersion(org, user, reachFile(org, user, id, 'editor'), asContent(file));
+  keepVersion(org, user, reachContent(org, user, id), asContent(file));
   forgetSource(org, id);
   checkRoom(org);
 }
@@ -102,7 +109,7 @@ export function listVersions(org: Org, user: SessionUser, id: string): DriveVers
 
 /** Makes an earlier version the present one. The others stay, so that this can be taken back. */
 export function restoreVersion(org: Org, user: SessionUser, id: string, versionId: string) {
-  const file = reachFile(org, user, id, 'editor');
+  const file = reachContent(org, user, id);
   const { state: content } = findVersion(org, file, versionId);
   if (versionId !== file.versionId) forgetSource(org, id);
   change(org, user, file, { versionId, content });

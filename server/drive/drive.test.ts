@@ -316,6 +316,9 @@ test('a folder is shared as soon as anything in it is', async () => {
 test('whoever may not share by public link brings nothing new into a public folder either', async () => {
   const press = await folder(nora, 'Press');
   await nora.shareDriveNode(press.id, { type: 'user', email: 'jun@wickford.test', role: 'editor' });
+  const release = await upload(nora, 'Release', press);
+  await nora.uploadDriveVersion(release.id, { uri: 'data:text/plain,Release', name: 'Release' });
+  const [, draft] = await nora.listDriveVersions(release.id);
   await nora.createDrivePublicLink(press.id);
   await nora.adminCreateRole({ key: 'trainee', name: 'Trainee' });
   const { id } = await jun.me();
@@ -325,6 +328,8 @@ test('whoever may not share by public link brings nothing new into a public fold
     () => jun.moveDriveNode(plans.id, press.id, { isPublic: true }),
     () => jun.copyDriveNode(plans.id, press.id),
     () => upload(jun, 'Other plans', press),
+    () => jun.uploadDriveVersion(release.id, { uri: 'data:text/plain,Plans', name: 'Plans' }),
+    () => jun.restoreDriveVersion(release.id, draft?.versionId ?? ''),
   ];
   for (const way of ways) expect(await refusal(way())).toContain('Anyone with the link to “Press” could open this.');
   await nora.adminUpdateUser(id, { roles: ['member'] });

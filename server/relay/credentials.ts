@@ -2,47 +2,38 @@ import { randomBytes, randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import {
-  type createRelayKeySchema,
-  memberName,
-  type patchRelayKeySchema,
-  type RelayKey,
-  type RelaySmtpCredential,
-  type SessionUser,
-  type WithSecret,
+import type {
+  createRelayKeySchema,
+  patchRelayKeySchema,
+  RelayKey,
+  RelaySmtpCredential,
+  SessionUser,
+  WithSecret,
 } from '@/shared';
 
 import { admit, isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import type { Credentials } from '../core/doors';
 import { checkSeen, onNewest } from '../core/newest';
-import { personName } from '../core/people';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
+import { type MadeBy, madeBy, makerOf } from './makers';
 
 /** What a program shows of itself. Its secret is kept as a digest alone, by which the credential is found. */
-type Credential = Omit<RelayKey, 'prefix' | 'madeBy'> & {
-  kind: 'key' | 'smtp';
-  /** The beginning of a key, or a user name. */
-  name: string;
-  allowIps: string[];
-  /** Who has made it, and their name for when they have left: it goes on working then. */
-  makerId?: string;
-  maker?: string;
-};
+type Credential = MadeBy &
+  Omit<RelayKey, 'prefix' | 'madeBy'> & {
+    kind: 'key' | 'smtp';
+    /** The beginning of a key, or a user name. */
+    name: string;
+    allowIps: string[];
+  };
 
 const credentials = (org: Org) => org.records<Credential>('relay-credential');
 const CREDENTIAL = 'relay-credential';
 const KEY = 'qvr_';
-
-function makerOf(org: Org, { makerId, maker }: Credential): RelayKey['madeBy'] {
-  if (!makerId || !maker) return undefined; // Older versions did not keep it.
-  const name = personName(org, makerId);
-  return { name: name ?? maker, hasLeft: name === undefined };
-}
 
 const asKey = (org: Org, one: Credential): RelayKey => {
   const { id, name: prefix, label, scopes, revokedAt } = one;
@@ -63,11 +54,10 @@ export const credentialsOf = (org: Org, makerId: string) =>
     .where({ makerId, revokedAt: null })
     .map(({ label, name }) => label || name);
 
-type New = Omit<Credential, 'id' | 'revokedAt' | 'makerId' | 'maker'>;
+type New = Omit<Credential, 'id' | 'revokedAt' | keyof MadeBy>;
 
 function issue(org: Org, by: SessionUser, shown: string, about: New) {
-  const made = { id: randomUUID(), revokedAt: null, makerId: by.id, maker: memberName(by) };
-  const credential = credentials(org).put({ ...about, ...made });
+  const credential = credentials(org).put({ ...about, ...madeBy(by), id: randomUUID(), revokedAt: null });
   org.publish(CREDENTIAL, digest(shown), credential.id);
   return credential;
 }

@@ -124,17 +124,28 @@ test('a key sends as long as it lives, with its secret shown once and known to n
   expect(await ada.listRelayKeys()).toMatchObject([{ label: 'Till', revokedAt: expect.any(String) }]);
 });
 
-test('whoever removes somebody reads which keys they have made, and these name them from then on', async () => {
+test('whoever shuts somebody out reads what goes on without them, and that says how its maker stands', async () => {
   const about = { email: 'ben@brass.test', fullName: 'Ben Brass', roles: ['owner'] };
   const { id: benId } = addUser(store, org, about, 'a password');
   modulePeople(org).put({ id: 'relay', userIds: [id, benId] });
   const ben = await signIn(server, 'ben@brass.test', 'a password');
   await ben.revokeRelayKey((await ben.createRelayKey({ label: 'Old till' })).id);
   const { secret } = await ben.createRelayKey({ label: 'Shop' });
-  const person = (await ada.adminListUsers()).find((one) => one.id === benId);
-  expect(person?.relayKeys).toEqual(['Shop']);
-  await ada.adminRemoveUser(benId, person);
-  expect((await ada.listRelayKeys())[0]).toMatchObject({ madeBy: { name: 'Ben Brass', hasLeft: true } });
+  await ben.createRelayWebhook('https://ben.example/mail');
+  const findBen = async () => (await ada.adminListUsers()).find((one) => one.id === benId);
+  expect(await findBen()).toMatchObject({ relayKeys: ['Shop'], relayWebhooks: ['https://ben.example/mail'] });
+  await ada.adminCreateRole({ key: 'apprentice', name: 'Apprentice' });
+  const shutOut = {
+    barred: () => ada.adminUpdateUser(benId, { roles: ['apprentice'] }),
+    disabled: () => ada.adminUpdateUser(benId, { status: 'disabled' }),
+    left: async () => ada.adminRemoveUser(benId, await findBen()),
+  };
+  for (const [standing, act] of Object.entries(shutOut)) {
+    await act();
+    const made = [(await ada.listRelayKeys())[0], (await ada.listRelayWebhooks())[0]];
+    const madeBy = { name: 'Ben Brass', standing };
+    expect(made).toMatchObject([{ madeBy }, { madeBy }]);
+  }
   expect((await send(`Bearer ${secret}`))[0]).toBe(200);
 });
 

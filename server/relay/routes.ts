@@ -85,7 +85,7 @@ export function relayRoutes(on: MemberDoors) {
   on.post('/relay/smtp/:id/revoke', ({ org, params, step }) => revoke(org, params.id, 'smtp', step));
 
   on.get('/relay/webhooks', ({ org }) => listWebhooks(org));
-  on.post('/relay/webhooks', createRelayWebhookSchema, ({ org, body }) => createWebhook(org, body.url));
+  on.post('/relay/webhooks', createRelayWebhookSchema, ({ org, user, body }) => createWebhook(org, user, body.url));
   on.unseen(LAST_HOLDS).patch('/relay/webhooks/:id', patchWebhookSchema, ({ org, params, body }) =>
     switchWebhook(org, params.id, body.enabled),
   );

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { RelayMessage, RelayWebhook, WithSecret } from '@/shared';
+import type { RelayMessage, RelayWebhook, SessionUser, WithSecret } from '@/shared';
 
 import { now } from '../core/clock';
 import { checkSeen } from '../core/newest';
@@ -8,23 +8,38 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { deliverRecord, forgetDeliveries, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
+import { type MadeBy, madeBy, makerOf } from './makers';
 
 /** A stored webhook. What is sent is signed with the digest of the secret, so that the secret itself is not kept. */
-type Stored = RelayWebhook & { key: string };
+type Stored = MadeBy & Omit<RelayWebhook, 'madeBy'> & { key: string };
 
 const webhooks = (org: Org) => org.records<Stored>('relay-webhook');
 
-const view = ({ id, url, enabled }: Stored): RelayWebhook => ({ id, url, enabled });
+const view = (org: Org, { id, url, enabled, ...made }: Stored): RelayWebhook => ({
+  id,
+  url,
+  enabled,
+  madeBy: makerOf(org, made),
+});
 
 const find = (org: Org, id: string) => webhooks(org).need(id, 'This endpoint no longer exists.');
 
-export const listWebhooks = (org: Org) => webhooks(org).where({}, { descending: true }).map(view);
+export const listWebhooks = (org: Org) =>
+  webhooks(org)
+    .where({}, { descending: true })
+    .map((webhook) => view(org, webhook));
 
-export function createWebhook(org: Org, url: string): WithSecret<RelayWebhook> {
+/** The endpoints that somebody has entered and that read of mail, by their addresses. */
+export const webhooksOf = (org: Org, makerId: string) =>
+  webhooks(org)
+    .where({ makerId, enabled: true })
+    .map(({ url }) => url);
+
+export function createWebhook(org: Org, by: SessionUser, url: string): WithSecret<RelayWebhook> {
   if (webhooks(org).count({ url }) > 0) refuse(409, 'This endpoint is on your list already.');
   const secret = `qvw_${newToken()}`;
-  const webhook = webhooks(org).put({ id: randomUUID(), url, enabled: true, key: digest(secret) });
-  return { ...view(webhook), secret };
+  const webhook = webhooks(org).put({ ...madeBy(by), id: randomUUID(), url, enabled: true, key: digest(secret) });
+  return { ...view(org, webhook), secret };
 }
 
 export function switchWebhook(org: Org, id: string, enabled: boolean) {
@@ -38,7 +53,8 @@ export function replayWebhook(org: Org, id: string) {
 }
 
 export function deleteWebhook(org: Org, id: string, step: object) {
-  checkSeen(view(find(org, id)), step);
+  const { url, enabled } = find(org, id);
+  checkSeen({ url, enabled }, step);
   webhooks(org).remove(id);
   forgetDeliveries(org, id);
 }

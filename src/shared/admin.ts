@@ -57,6 +57,8 @@ export type AdminUser = {
   roles: string[];
   /** The Relay credentials that they have made, which outlast them until somebody revokes these. */
   relayKeys: string[];
+  /** The addresses of theirs that Relay tells of each message, and to whom it goes, until somebody deletes these. */
+  relayWebhooks: string[];
 };
 
 /** How a person gets back in: by a link to another address, or by a password that the administrator passes on. */

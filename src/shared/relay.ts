@@ -27,10 +27,13 @@ export function relayPromotionHit(subject: string, body: string) {
 /** A credential in the answer to its creation, the only one that tells the secret. */
 export type WithSecret<Credential> = Credential & { secret: string };
 
-/** Whoever has made a credential can go on with it after they have left. */
-type Made = { madeBy?: { name: string; hasLeft: boolean } };
+/**
+ * Who has made something that goes on working without them: after they have left, while they are disabled, and when
+ * their role no longer lets them write to people outside.
+ */
+export type RelayMade = { madeBy?: { name: string; standing: 'here' | 'left' | 'disabled' | 'barred' } };
 
-export type RelayKey = Made & {
+export type RelayKey = RelayMade & {
   id: string;
   label: string;
   prefix: string;
@@ -38,9 +41,9 @@ export type RelayKey = Made & {
   revokedAt: string | null;
 };
 
-export type RelaySmtpCredential = Made & { id: string; username: string; revokedAt: string | null };
+export type RelaySmtpCredential = RelayMade & { id: string; username: string; revokedAt: string | null };
 
-export type RelayWebhook = { id: string; url: string; enabled: boolean };
+export type RelayWebhook = RelayMade & { id: string; url: string; enabled: boolean };
 
 export type RelayTier = { tierKey: string; includedEmails: number; monthlyUsdCents: number };
 

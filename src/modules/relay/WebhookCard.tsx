@@ -1,8 +1,10 @@
 import { apiClient } from '@/api/client';
+import { capitalized } from '@/shared/basics/capitals';
 import type { RelayWebhook } from '@/shared/relay';
 import { alert, confirm } from '@/ui/dialogs/dialogs';
 import { TextLink } from '@/ui/TextLink';
 
+import { makerOf } from './format';
 import { ItemCard, Links, RelaySwitch } from './kit';
 import { useChange } from './useChange';
 
@@ -20,7 +22,7 @@ export function WebhookCard({ webhook, onChanged }: Props) {
       await apiClient.deleteRelayWebhook(webhook.id, webhook);
   };
   return (
-    <ItemCard title={url}>
+    <ItemCard title={url} subtitle={capitalized(makerOf(webhook) ?? '')}>
       <RelaySwitch
         title={enabled ? 'On' : 'Off'}
         label={url}

@@ -3,6 +3,7 @@ import {
   RELAY_LOG_ROWS,
   type RelayDomain,
   type RelayKey,
+  type RelayMade,
   type RelayMessage,
   type RelaySettings,
   type RelaySmtpCredential,
@@ -41,9 +42,17 @@ export const domainState = ({ verifiedAt, verifyNote }: RelayDomain) =>
 
 export const keyName = ({ label, prefix }: RelayKey) => label || prefix;
 
-/** Who has made a credential, where that is known. Somebody who has left may still have its secret. */
-const makerNote = ({ madeBy }: Pick<RelayKey, 'madeBy'>) =>
-  madeBy ? ` · made by ${madeBy.name}${madeBy.hasLeft ? ', who has left' : ''}` : '';
+const STANDINGS = {
+  here: '',
+  left: ', who has left',
+  disabled: ', whose account is disabled',
+  barred: ', who may not write to people outside',
+};
+
+/** Who has made something, where that is known. They may still have the secret of a key that was not revoked. */
+export const makerOf = ({ madeBy }: RelayMade) => madeBy && `made by ${madeBy.name}${STANDINGS[madeBy.standing]}`;
+
+const makerNote = (made: RelayMade) => (made.madeBy ? ` · ${makerOf(made)}` : '');
 
 export const keyState = (key: RelayKey) =>
   `${key.prefix} · ${key.scopes.join(', ')}${key.revokedAt ? ' · revoked' : ''}${makerNote(key)}`;

@@ -16,6 +16,16 @@ function refusalFor({ roles }: AdminUser) {
   return me?.refusals?.['people.manage'] ?? (isAbove ? 'Only an owner can change an owner.' : undefined);
 }
 
+/** Names what somebody has made in Relay and what goes on without them, so that nobody shuts out only the person. */
+const outlastingOf = ({ relayKeys, relayWebhooks }: AdminUser) =>
+  [
+    relayKeys.length > 0 && `Their Relay keys work until somebody revokes them: ${relayKeys.join(', ')}`,
+    relayWebhooks.length > 0 &&
+      `Their webhooks read who gets mail from Relay, until somebody deletes them: ${relayWebhooks.join(', ')}`,
+  ]
+    .filter(Boolean)
+    .join('\n\n');
+
 /** Offers what can be done with somebody. A new password goes to whoever shows it, and is kept nowhere. */
 export function manageUser(user: AdminUser, onPassword: (password: string) => void) {
   const refusal = refusalFor(user);
@@ -24,6 +34,7 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
   const { updateUser, removeUser, resetPassword } = useAdminStore.getState();
   const isMe = id === useAuthStore.getState().user?.id;
   const isActive = status === 'active';
+  const outlasting = outlastingOf(user);
 
   const update = async (changes: UpdateUser) => {
     await updateUser(id, changes);
@@ -33,8 +44,12 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
   const shutOut = async (changes: UpdateUser, action: string, message: string) => {
     if (!isMe || (await confirm({ title: `${action}?`, message, action }))) await update(changes);
   };
-  const disable = () =>
-    shutOut({ status: 'disabled' }, 'Disable yourself', 'You are signed out at once, until somebody else enables you.');
+  const disable = async () => {
+    if (!isMe && outlasting && !(await confirm({ title: 'Disable user?', message: outlasting, action: 'Disable' })))
+      return;
+    const message = 'You are signed out at once, until somebody else enables you.';
+    await shutOut({ status: 'disabled' }, 'Disable yourself', message);
+  };
   const reset = async () => {
     const { mode, to, password = '' } = await resetPassword(id);
     if (mode === 'email') alert('Reset sent', `Link emailed to alternative address:\n${to}`);
@@ -52,9 +67,7 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
       );
   };
   const remove = async () => {
-    const keys =
-      user.relayKeys.length > 0 && `Their Relay keys work until somebody revokes them: ${user.relayKeys.join(', ')}`;
-    const message = [email, keys].filter(Boolean).join('\n\n');
+    const message = [email, outlasting].filter(Boolean).join('\n\n');
     if (await confirm({ title: 'Remove user?', message, action: 'Remove' })) await removeUser(user);
   };
 
