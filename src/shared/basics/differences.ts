@@ -36,7 +36,7 @@ export function nameLines(lines: string[], isEmpty: (at: number) => boolean) {
 }
 
 /** Words, unlike blanks and the beginnings and ends of lines, do not begin with a blank. */
-const isWord = (name: string) => /^\S/.test(name);
+export const isWord = (name: string) => /^\S/.test(name);
 
 /** The differences between two texts, as lines of words. Words are compared only where lines differ. */
 export function differencesWithin(before: string[][], after: string[][]) {

@@ -13,6 +13,16 @@ export const wordsOf = (text: string) => text.match(WORD) ?? [];
 export const joinWords = (text: string, next: string) =>
   text + (MEET.test(`${text.slice(-1)}\n${next.charAt(0)}`) ? ' ' : '') + next;
 
+/**
+ * Whether several people have written a line anew, each with hardly one of its former words. The little ones that all
+ * have in common, such as "in", then join nothing.
+ */
+export const areAnew = (before: string[], ...after: string[][]) =>
+  after.every((words) => {
+    const [former, now] = [before.filter((word) => word.trim()), new Set(words)];
+    return now.size > 0 && former.filter((word) => now.has(word)).length * 3 < former.length;
+  });
+
 /** Two words that people have joined are hardly longer. */
 const LONGEST = 100;
 

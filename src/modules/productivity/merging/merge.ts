@@ -1,9 +1,9 @@
 import { differencesWithin } from '@/shared/basics/differences';
 import { isSame } from '@/shared/basics/isSame';
 import { type Fields, isFields } from '@/shared/basics/looseFields';
-import { joinWords, wordsOf } from '@/shared/basics/words';
+import { areAnew, joinWords, wordsOf } from '@/shared/basics/words';
 
-import { followMoves } from './moves';
+import { followMoves, inEach } from './moves';
 
 /**
  * Whether a value can't be merged in parts, such as what a person has typed into a cell or the lists around a line:
@@ -155,10 +155,10 @@ export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
     return mergeFields(isFields(before) ? before : {}, theirs, own);
   // A merged sheet is as large as the cells of both need it.
   if (typeof own === 'number' && typeof theirs === 'number') return Math.max(own, theirs);
-  if (typeof own === 'string' && typeof theirs === 'string' && /\s/.test(own + theirs))
-    return mergeLists(wordsOf(String(before ?? '')), wordsOf(theirs), wordsOf(own)).reduce<string>(
-      (text, word) => joinWords(text, String(word)),
-      '',
-    );
+  if (typeof own === 'string' && typeof theirs === 'string' && /\s/.test(own + theirs)) {
+    const [was, others, mine] = inEach([String(before ?? ''), theirs, own], wordsOf);
+    const words = mergeLists(areAnew(was, others, mine) ? [] : was, others, mine);
+    return words.reduce<string>((text, word) => joinWords(text, String(word)), '');
+  }
   return own;
 }

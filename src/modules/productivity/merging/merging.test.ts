@@ -20,7 +20,7 @@ test.each([
   ],
   [
     'a heading that both write anew',
-    'Our lamps',
+    'Autumn in our shop',
     'What we sell in spring',
     'Spring in Bristol at last',
     'What we sell in spring Spring in Bristol at last',
@@ -204,6 +204,11 @@ test('a workbook keeps the cells of both, and never mixes two into one', () => {
   expect(merge(before, beside, cleared)).toEqual(write(beside, [1, 1, '']));
   expect(merge(before, cleared, beside)).toEqual(write(beside, [1, 1, '']));
   expect(merge(beside, cleared, write(beside, [1, 2, '']))).toEqual(cleared);
+});
+
+test('a title that both write anew keeps the words of each together', () => {
+  const titles = ['Autumn in our shop', 'What we sell in spring', 'Spring in Bristol at last'] as const;
+  expect(merge<string>(...titles)).toBe('What we sell in spring Spring in Bristol at last');
 });
 
 test('slides that both have moved stand there once, with what both have written', () => {

@@ -2,7 +2,7 @@ import { Fragment, type Node, Slice } from 'prosemirror-model';
 import { type EditorState, TextSelection } from 'prosemirror-state';
 import { type Mappable, ReplaceStep, StepMap } from 'prosemirror-transform';
 
-import { differencesWithin } from '@/shared/basics/differences';
+import { differencesWithin, isWord } from '@/shared/basics/differences';
 import { joinedIn, wordsOf } from '@/shared/basics/words';
 
 const sizeOf = (blocks: readonly Node[]) => blocks.reduce((sum, { nodeSize }) => sum + nodeSize, 0);
@@ -44,13 +44,12 @@ function linesOf(blocks: readonly Node[], start: number, divide: (word: string) 
   return { lines, names: lines.flat(), places };
 }
 
-/** The place of something that is there once, or -1. */
-const onlyPlaceOf = (name: string, names: string[]) =>
-  names.indexOf(name) === names.lastIndexOf(name) ? names.indexOf(name) : -1;
+const isOnce = (name: string, names: string[]) =>
+  names.includes(name) && names.indexOf(name) === names.lastIndexOf(name);
 
 /**
- * Maps each place in a text to its place in another one. The way of a cursor leads further: it follows a word that was
- * moved, and new text right behind it stays behind it.
+ * Maps each place in a text to its place in another one. A cursor goes further: it follows a word that was moved, and
+ * new text right behind it stays behind it.
  */
 export function wayTo(doc: Node, next: Node) {
   const { start, was, is } = changedIn(doc, next);
@@ -59,12 +58,11 @@ export function wayTo(doc: Node, next: Node) {
     1,
   );
   const [before, after] = [linesOf(was, start, divide), linesOf(is, start, divide)];
-  const between = ({ places }: typeof before, from: number, count: number) =>
-    (places[from + count] ?? 0) - (places[from] ?? 0);
+  const placeIn = ({ places }: typeof before, at: number) => places[at] ?? 0;
   const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
-    before.places[from] ?? 0,
-    between(before, from, gone),
-    between(after, at, come),
+    placeIn(before, from),
+    placeIn(before, from + gone) - placeIn(before, from),
+    placeIn(after, at + come) - placeIn(after, at),
   ]);
   const way = new StepMap(ranges);
   const cursor: Mappable = {
@@ -73,11 +71,8 @@ export function wayTo(doc: Node, next: Node) {
       const { pos, deletedBefore } = way.mapResult(place, -1);
       const at = before.places.findIndex((end) => end >= place) - 1;
       const word = before.names[at] ?? '';
-      const there =
-        deletedBefore && word.trim() === word && onlyPlaceOf(word, before.names) >= 0
-          ? onlyPlaceOf(word, after.names)
-          : -1;
-      return there < 0 ? pos : (after.places[there] ?? 0) + place - (before.places[at] ?? 0);
+      const isMoved = deletedBefore && isWord(word) && isOnce(word, before.names) && isOnce(word, after.names);
+      return isMoved ? placeIn(after, after.names.indexOf(word)) + place - placeIn(before, at) : pos;
     },
   };
   return { way, cursor };
