@@ -86,15 +86,29 @@ test('guests are invited once to an event whose answer got lost, though its titl
   expect(invitations).toEqual([1, 0]);
 });
 
-test('a message whose answer got lost arrives once, and is not called failed', async ({ page, server }) => {
+test('a message whose answer got lost arrives once and is not called failed, and such a reaction can be taken back', async ({
+  page,
+  server,
+}) => {
   await open(page, 'chat');
   await button(page, 'Theo Lindqvist').click();
   await page.getByLabel('Message', { exact: true }).pressSequentially('The wall is dry.');
   await loseAnswer(page, '/chat/spaces/*/messages');
+  const lost = page.waitForEvent('requestfailed');
   await page.getByTestId('chat-send').click();
+  await lost;
   const message = page.getByRole('group', { name: 'The wall is dry.' });
-  await expect(message.getByText('sending')).toBeVisible();
   await expect(message.getByText('sending')).toHaveCount(0, { timeout: 15_000 }); // The phone sends it again by itself.
   await expect(message.getByText('failed')).toHaveCount(0);
   expect(server.org.records<{ id: string; body: string }>('chat-message').count({ body: 'The wall is dry.' })).toBe(1);
+
+  // A reaction whose answer got lost comes by the live connection, and the next tap takes it back.
+  await loseAnswer(page, '/chat/spaces/*/messages/*/reactions');
+  const [react, given] = [button(page, 'React with 👍'), message.getByRole('button', { name: '👍 1' })];
+  await react.click();
+  await expect(given).toBeVisible();
+  await react.click();
+  await expect(given).toHaveCount(0);
+  await react.click();
+  await expect(given).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { goingOnFrom, ofWish } from '@/api/goesOnFrom';
 import { DAY } from '@/shared/basics/durations';
 
 import { OWNER, PASSWORD } from '../demo';
+import { publishDomain } from '../dns/records';
 import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
 import { passTime } from './clock';
@@ -155,6 +156,22 @@ test('a step whose answer got lost is taken anew when something has changed sinc
   expect(await refusal(nora.publishForm(id))).toContain('Cannot reach the server');
   await nora.closeForm(id);
   expect(await nora.publishForm(id)).toMatchObject({ status: 'live', version: 3 });
+});
+
+test('a test of a campaign that has changed since is sent anew, and a domain is looked up anew', async () => {
+  const letter = { name: 'May', html: '<p>Lamps</p>', audienceId: (await nora.createAudience('Friends')).id };
+  const { id } = await nora.saveCampaign({ ...letter, subject: 'Lmaps' });
+  loseOneAnswer();
+  expect(await refusal(nora.testCampaign(id))).toContain('Cannot reach the server');
+  await nora.saveCampaign({ ...letter, id, subject: 'Lamps' });
+  await nora.testCampaign(id);
+  expect((await nora.listMail('inbox')).messages[0]?.subject).toBe('Lamps');
+
+  const domain = await nora.adminAddDomain('lamps.example');
+  loseOneAnswer();
+  expect(await refusal(nora.adminVerifyDomain(domain.id, 'dns-txt'))).toContain('Cannot reach the server');
+  server.store.transaction(() => publishDomain(server.store, domain.domain));
+  expect(await nora.adminVerifyDomain(domain.id, 'dns-txt')).toMatchObject({ verified: true });
 });
 
 test('who may see a folder is what the last request has said, whichever answer got lost', async () => {

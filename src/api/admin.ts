@@ -71,14 +71,14 @@ export const adminOperations = (rest: RestClient) => ({
   adminDomainRecords: (domainId: string) =>
     rest.get<{ records: DnsRecordHint[] }>(url`/admin/domains/${domainId}/records`),
   adminVerifyDomain: (domainId: string, method: VerifyAdminDomain['method']) =>
-    rest.post<OrgDomain>(url`/admin/domains/${domainId}/verify`, { method }),
+    rest.look<OrgDomain>(url`/admin/domains/${domainId}/verify`, { method }),
   adminSetPrimaryDomain: (domainId: string) => rest.post(url`/admin/domains/${domainId}/primary`),
   adminRemoveDomain: (id: string, seen?: object) => rest.delete<void>(url`/admin/domains/${id}`, seen),
   adminListCustomHostnames: () => rest.get<CustomHostname[]>('/admin/custom-hostnames'),
   adminMappableModules: () => rest.get<MappableModule[]>('/admin/custom-hostnames/modules'),
   adminAddCustomHostname: (input: AddCustomHostname) => rest.post<CustomHostname>('/admin/custom-hostnames', input),
   adminVerifyCustomHostname: (hostnameId: string) =>
-    rest.post<CustomHostname>(url`/admin/custom-hostnames/${hostnameId}/verify`),
+    rest.look<CustomHostname>(url`/admin/custom-hostnames/${hostnameId}/verify`),
   adminRemoveCustomHostname: (id: string, seen?: object) => rest.delete<void>(url`/admin/custom-hostnames/${id}`, seen),
   adminGetBilling: () => rest.get<BillingOverview>('/admin/billing'),
   adminUpdateBilling: (input: UpdateBilling) => rest.patch<BillingOverview>('/admin/billing', input),

@@ -26,18 +26,18 @@ export const chatOperations = (rest: RestClient) => ({
     rest.patch<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}`, { body }),
   deleteChatMessage: (spaceId: string, id: string, seen?: { body?: string }) =>
     rest.delete<void>(`/chat/spaces/${spaceId}/messages/${id}`, seen),
-  /** Reacts, or takes the same reaction back. */
-  reactChatMessage: (spaceId: string, id: string, emoji: string) =>
-    rest.post<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}/reactions`, { emoji }),
+  /** Reacts, or takes the same reaction back: `isGiven` says which, so that the second is no retry of the first. */
+  reactChatMessage: (spaceId: string, id: string, emoji: string, isGiven = false) =>
+    rest.step<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}/reactions`, { isGiven }, { emoji }),
   pinChatMessage: (spaceId: string, id: string, pinned: boolean) =>
     rest.post<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}/pin`, { pinned }),
   listChatPins: (spaceId: string) => rest.get<ChatMessage[]>(`/chat/spaces/${spaceId}/pins`),
-  toggleChatSave: (spaceId: string, id: string) =>
-    rest.post<{ saved: boolean }>(`/chat/spaces/${spaceId}/messages/${id}/save`),
+  toggleChatSave: (spaceId: string, id: string, saved = false) =>
+    rest.step<{ saved: boolean }>(`/chat/spaces/${spaceId}/messages/${id}/save`, { saved }),
   listSavedChatMessages: () => rest.get<ChatMessage[]>('/chat/saved'),
   forwardChatMessages: (input: ForwardMessages) => rest.post<{ forwarded: number }>('/chat/messages/forward', input),
   markChatRead: (spaceId: string, messageId?: string) =>
-    rest.post<void>(`/chat/spaces/${spaceId}/read`, ifSet({ messageId })),
+    rest.look<void>(`/chat/spaces/${spaceId}/read`, ifSet({ messageId })),
   setChatNotifyPref: (spaceId: string, level: ChatNotifyLevel) =>
     rest.patch<{ level: ChatNotifyLevel }>(`/chat/spaces/${spaceId}/prefs`, { level }),
   getChatThread: (spaceId: string, id: string) =>

@@ -34,7 +34,7 @@ export const portalOperations = (rest: RestClient) => ({
   portalSite: (id: string) => rest.get<PortalSite>(url`/portal/sites/${id}`),
   portalUpdate: (id: string, input: UpdatePortal) => rest.patch<void>(url`/portal/sites/${id}`, input),
   portalDelete: (id: string, seen?: object) => rest.delete<void>(url`/portal/sites/${id}`, seen),
-  portalCheckDomain: (id: string) => rest.post<{ detail: string }>(url`/portal/sites/${id}/domain-check`, {}),
+  portalCheckDomain: (id: string) => rest.look<{ detail: string }>(url`/portal/sites/${id}/domain-check`, {}),
   portalPages: (id: string) => rest.get<PortalDocPage[]>(url`/portal/sites/${id}/pages`),
   portalCreatePage: (id: string, input: SavePortalPage) => rest.post<void>(url`/portal/sites/${id}/pages`, input),
   portalSavePage: (id: string, pageId: string, input: SavePortalPage) =>
@@ -69,7 +69,7 @@ export const portalOperations = (rest: RestClient) => ({
   portalImport: (id: string, markdown: string, replaced?: PortalDocPage[]) =>
     rest.post<PortalImportResult>(url`/portal/sites/${id}/import`, havingSeen({ replaced }, { markdown })),
   portalReplacedByImport: (id: string, markdown: string) =>
-    rest.post<PortalDocPage[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
+    rest.look<PortalDocPage[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
   portalRedirects: (id: string) => rest.get<PortalRedirect[]>(url`/portal/sites/${id}/redirects`),
   portalDeleteRedirect: (id: string, seen?: object) => rest.delete<void>(url`/portal/redirects/${id}`, seen),
   portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview`, { path }),

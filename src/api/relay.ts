@@ -40,7 +40,7 @@ export const relayOperations = (rest: RestClient) => ({
   revokeRelaySmtp: (id: string, seen: object = {}) => rest.step<void>(url`/relay/smtp/${id}/revoke`, seen),
   listRelayDomains: () => rest.get<RelayDomain[]>('/relay/domains'),
   addRelayDomain: (domain: string) => rest.post<RelayDomain>('/relay/domains', { domain }),
-  verifyRelayDomain: (id: string) => rest.post<RelayDomain>(url`/relay/domains/${id}/verify`),
+  verifyRelayDomain: (id: string) => rest.look<RelayDomain>(url`/relay/domains/${id}/verify`),
   deleteRelayDomain: (id: string, seen?: object) => rest.delete<void>(url`/relay/domains/${id}`, seen),
   listRelayTemplates: () => rest.get<RelayTemplate[]>('/relay/templates'),
   saveRelayTemplate: (input: SaveRelayTemplate) => rest.post<RelayTemplate>('/relay/templates', input),

@@ -1,6 +1,6 @@
 import { MINUTE } from '@/shared/basics/durations';
 import { fingerprint } from '@/shared/basics/fingerprint';
-import type { Fields } from '@/shared/basics/looseFields';
+import { asFields, type Fields } from '@/shared/basics/looseFields';
 import { newId } from '@/shared/basics/newId';
 
 import { seenBefore, wishOf } from './goesOnFrom';
@@ -34,11 +34,19 @@ const LATE = 1000;
  */
 const isKeyed = (method: string, path: string) => /^(POST|DELETE)$/.test(method) && !path.startsWith('/auth/');
 
-/** Whether a lost request is a new wish by now: whoever has changed something of the same area since, sees how things stand. */
-const isOver = ({ path, until }: Pending, change: Pending) =>
+/** The record that a request changes. Some name it in their body. */
+const recordOf = ({ method, path }: Pending, json?: object) =>
+  method === 'POST' ? `${path}/${asFields(json).id}` : path;
+
+/**
+ * Whether a lost request is a new wish by now: whoever has changed its record since, or something else of the same area,
+ * sees how things stand.
+ */
+const isOver = ({ path, until }: Pending, change: Pending, json?: object) =>
   until !== undefined &&
-  change.path.split('/')[1] === path.split('/')[1] &&
-  (change.method === 'DELETE' || change.path.split('/').length > 3);
+  (path.startsWith(`${recordOf(change, json)}/`) ||
+    (change.path.split('/')[1] === path.split('/')[1] &&
+      (change.method === 'DELETE' || change.path.split('/').length > 3)));
 
 const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
 
@@ -102,7 +110,7 @@ export class Retries {
     const late = setTimeout(note, LATE);
     try {
       const given = await answer;
-      this.requests = others().filter((one) => !isOver(one, request));
+      this.requests = others().filter((one) => !isOver(one, request, json));
       return given;
     } catch (failure) {
       if (isUndecided(failure) || isUnknown(failure)) note();

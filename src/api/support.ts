@@ -74,7 +74,7 @@ export const supportOperations = (rest: RestClient) => ({
   deleteSupportAutomation: (id: string, seen?: object) => rest.delete<void>(url`/support/automations/${id}`, seen),
   /** Tells the others that this person looks at the ticket, and gives who else does. */
   supportTicketViewing: (ticketId: string) =>
-    rest.post<{ viewers: { name: string }[] }>(url`/support/tickets/${ticketId}/viewing`),
+    rest.look<{ viewers: { name: string }[] }>(url`/support/tickets/${ticketId}/viewing`),
   /** The survey's path on the web origin. */
   supportCsatLink: (ticketId: string) => rest.post<{ urlPath: string }>(url`/support/tickets/${ticketId}/csat-link`),
   supportAiAssist: (ticketId: string) => rest.get<{ suggestedReply: string }>(url`/support/tickets/${ticketId}/ai`),

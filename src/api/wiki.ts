@@ -31,7 +31,7 @@ export const wikiOperations = (rest: RestClient) => ({
   wikiSavePage: (id: string, input: SaveWikiPage) => rest.patch<WikiPageDetail>(url`/wiki/pages/${id}`, input),
   wikiPublish: (id: string, seen: object = {}) => rest.step<WikiPageDetail>(url`/wiki/pages/${id}/publish`, seen, {}),
   wikiVerify: (id: string, seen: object = {}) => rest.step<WikiPageDetail>(url`/wiki/pages/${id}/verify`, seen, {}),
-  wikiView: (id: string) => rest.post<void>(url`/wiki/pages/${id}/view`, {}),
+  wikiView: (id: string) => rest.look<void>(url`/wiki/pages/${id}/view`, {}),
   wikiQueue: () => rest.get<WikiPageSummary[]>('/wiki/reviews'),
   wikiInsights: () => rest.get<WikiInsights>('/wiki/insights'),
   wikiSearch: (q: string) => rest.get<WikiSearchResult>('/wiki/search', { q }),
