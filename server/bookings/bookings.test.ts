@@ -174,7 +174,9 @@ test('a colleague who has booked reads no notes of their host in the calendar', 
   const { id = '' } = events.find(({ title }) => title.endsWith('jun')) ?? {};
   await nora.updateCalendarEvent(id, { title: 'Jun haggles', description: 'Never give discounts.' });
   const guest = await signIn(server, 'jun@wickford.test');
-  expect(await guest.getCalendarEvent(id)).toMatchObject({ title: 'Fitting: jun', description: null });
+  const asGuest = { title: 'Fitting: jun', description: null };
+  expect(await guest.getCalendarEvent(id)).toMatchObject(asGuest);
+  expect(await guest.rsvpCalendarEvent(id, { status: 'accepted' })).toMatchObject(asGuest);
   expect(await nora.getCalendarEvent(id)).toMatchObject({ description: 'Never give discounts.' });
   await nora.deleteCalendarEvent(id);
 });

@@ -286,5 +286,5 @@ export function answerInvitation(org: Org, user: SessionUser, id: string, step: 
   const mine = event.attendees.find(({ userId, organizer }) => userId === user.id && !organizer);
   if (!mine) return refuse(403, 'You are not invited to this event.');
   const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: step.status } : attendee));
-  return events(org).put({ ...event, attendees });
+  return view(org, events(org).put({ ...event, attendees }), user);
 }

@@ -173,6 +173,7 @@ test('a deal that is won without a close date has been won today, and one of a t
   const { id } = await nora.crmCreateDeal(about);
   const today = new Date().toISOString().slice(0, 10);
   expect(await nora.crmUpdateDeal(id, { stageKey: 'won' })).toMatchObject({ expectedClose: today });
+  expect(await nora.crmUpdateDeal(id, { stageKey: 'qualified' })).toMatchObject({ expectedClose: null });
   expect(await nora.crmCreateDeal({ ...about, stageKey: 'won' })).toMatchObject({ expectedClose: today });
   await nora.crmImport({ rows: [{ title: 'Old foyer', stage: 'won' }] });
   const { deals } = await nora.crmBoard();

@@ -28,7 +28,11 @@ import { contactFinder, currentPerson, findContactOf, openBook, type Person } fr
 import { firstStage, getPipeline } from './pipeline';
 
 /** A stored deal lacks what follows from its stage, so that it says the same as the board. */
-type StoredDeal = Omit<Deal, 'stageLabel' | 'probability' | 'outcome'> & Person;
+type StoredDeal = Omit<Deal, 'stageLabel' | 'probability' | 'outcome'> &
+  Person & {
+    /** The day that a won deal has got because nobody had named one. */
+    dayWon?: string | null;
+  };
 
 const deals = (org: Org) => org.records<StoredDeal>('deal');
 findBy<StoredDeal>('deal', ({ title, accountName }) => [title, accountName].join(' '));
@@ -165,7 +169,12 @@ export function updateDeal(org: Org, id: string, input: output<typeof updateDeal
   if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
-  if (stageKey !== before.stageKey) deal.expectedClose ||= dayWon(org, stage);
+  if (stageKey !== before.stageKey) {
+    // Whoever has marked the wrong deal as won gets it back as it was.
+    if (deal.dayWon && deal.expectedClose === deal.dayWon) deal.expectedClose = null;
+    deal.dayWon = deal.expectedClose ? null : dayWon(org, stage);
+    deal.expectedClose ||= deal.dayWon;
+  }
   return view(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
 }
 
