@@ -25,7 +25,9 @@ const COLLEAGUES = 100;
 /** How long an address can be. The connection refuses longer ones. */
 const MOST_IN_ADDRESS = 12_000;
 
-type Expensive = Figure & { sent: Omit<Sent, 'headers'> };
+type Expensive = Figure & { sent: Omit<Sent, 'headers'>; seconds: number };
+/** What takes longer than this goes in steps, and a hundred of it for many minutes. */
+const LONGEST = 2;
 type Operation = Door & { method: string; url: string };
 /** All records in an answer that have an id, wherever they stand. */
 const recordsIn = (value: unknown): Record<string, unknown>[] => [
@@ -131,12 +133,14 @@ async function sendLargest(words: string): Promise<Figure[]> {
     const body = isRead || input === undefined ? undefined : Buffer.from(JSON.stringify(input));
     const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';
     const near = places.toSorted((one, other) => sharedStart(other.url, url) - sharedStart(one.url, url));
-    let [slowest, status] = [0, 404];
+    let [slowest, status, seconds] = [0, 404, 0];
     let sent = { address: server.origin, method, body };
     for (const { id } of /:/.test(url) ? near.slice(0, 30) : near.slice(0, 1)) {
       const address = url.replace(/:org\w*/, server.org.id).replace(/:\w+/g, id) + query;
       const ask = async () => {
+        const since = performance.now();
         const answer = await send(server, method, address, headers(), body);
+        seconds = (performance.now() - since) / 1000;
         await doDueJobsInTurn(server.store);
         return answer.status;
       };
@@ -146,11 +150,12 @@ async function sendLargest(words: string): Promise<Figure[]> {
       if (status < 403 || status > 404) break;
     }
     const what = `${method} ${url.replace('/api/v1', '')} (${((body ?? query).length / 1000).toFixed(0)} kB)`;
-    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status, sent });
+    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status, sent, seconds });
   }
   figures.sort((one, other) => other.value - one.value);
   const taken = figures.filter(({ status }) => status < 300);
-  const crowds = await waitForCrowds(server, taken.slice(0, SHOWN), beginAnew);
+  const short = taken.filter(({ seconds }) => seconds < LONGEST);
+  const crowds = await waitForCrowds(server, short.slice(0, SHOWN), beginAnew);
   await server.stop();
   const others = [...(await largestLetters()), ...(await largestMessages())];
   return [

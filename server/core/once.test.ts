@@ -223,6 +223,18 @@ test('a device keeps no word of what got no answer, and nothing once somebody el
   expect(await device.getRetries()).toBeNull();
 });
 
+test('an older app, which marks what was corrected, reads that its first try has arrived', async () => {
+  const make = async (key: string, title: string) => {
+    const headers = { authorization: `Bearer ${nora.accessToken}`, 'idempotency-key': key };
+    const answer = await server.app.inject({ method: 'POST', url: '/api/v1/notes', headers, payload: { title } });
+    return answer.json().message ?? answer.json().title;
+  };
+  expect([await make('a', 'Lmap'), await make('a', 'Lmap'), await make('b', 'Lamp')]).toEqual(['Lmap', 'Lmap', 'Lamp']);
+  expect(await make('a;later', 'Lamp')).toContain('Your first try has arrived after all');
+  expect(await make('c;later', 'Lantern')).toBe('Lantern'); // That one had never arrived.
+  expect(await nora.notesItems({ q: 'Lmap' })).toHaveLength(1);
+});
+
 test('a key counts for its own request alone, whatever a file is called, and not for reading', async () => {
   const ask = (method: 'GET' | 'POST', path: string, payload?: object | FormData) =>
     fetch(`${server.origin}/api/v1${path}`, {
