@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { KeyboardAvoidingView, Text, type TextInputProps } from 'react-native';
 
-import { changesFrom } from '@/api/goesOnFrom';
+import { changesFrom, requestFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -50,7 +50,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
     () =>
       form.save(async (values) => {
         const write = (typed: Draft) => requestOf(typed, contact);
-        const request = write(values);
+        const request = requestFrom(values, write);
         if (!request.firstName && !request.lastName && request.emails.length === 0)
           throw new Error('Provide a name or email.');
         const { id } = await (contact ? update(contact.id, changesFrom(values, write)) : create(request));

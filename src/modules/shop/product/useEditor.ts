@@ -35,7 +35,10 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
       form.save(
         async (values) => {
           if (!product) {
-            await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
+            const onHand = stock.textOf(first);
+            await apiClient.shopCreateProduct(
+              requestFrom(values, (typed) => requestOf(typed, product, exponent, onHand)),
+            );
             leave();
             return sayAloud('Created');
           }

@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -22,7 +23,7 @@ export function CreateDialog({ level, period, onClose, onDone }: Props) {
   const onCreate = useAction(async () => {
     if (!isReady) return;
     const goal = { title: title.trim(), description: description.trim() || null, level, period };
-    onDone(await apiClient.createGoal(goal));
+    onDone(await apiClient.createGoal(requestFrom(values, () => goal)));
   }, 'Could not create objective');
   return (
     <FormDialog

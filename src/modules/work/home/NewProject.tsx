@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { WorkProject } from '@/shared/projects';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -27,9 +28,9 @@ export function NewProject({ onCreated }: { onCreated: (project: WorkProject) =>
   const onCreate = useAction(async () => {
     if (!isReady) return;
     let project: WorkProject | undefined;
-    await form.save(async () => {
+    await form.save(async (typed) => {
       const input = { name: name.trim(), key: key.trim().toUpperCase(), methodology: 'scrum' as const };
-      project = await apiClient.createProject(input);
+      project = await apiClient.createProject(requestFrom(typed, () => input));
     });
     if (project) onCreated(project);
   }, 'Create failed');
