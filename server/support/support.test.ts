@@ -131,7 +131,7 @@ test('queues hold what their names say, the first reply that is due before all o
 test('rules sort tickets however they come in, one after the other, and only while they are on', async () => {
   const { id: ruleId } = await nora.createSupportAutomation({
     name: 'Triage new tickets',
-    onEvent: 'create',
+    onEvent: 'both',
     conditions: { unassigned: true },
     actions: { setPriority: 'high', addTags: ['auto'] },
   });
@@ -143,7 +143,9 @@ test('rules sort tickets however they come in, one after the other, and only whi
   const ticket = await ask({ tags: ['dimmer'] });
   expect(ticket).toMatchObject({ priority: 'high', status: 'open', tags: ['dimmer', 'auto', 'seen'] });
   expect(Date.parse(ticket.slaFirstResponseDueAt ?? '') - Date.parse(ticket.createdAt)).toBe(4 * HOUR);
-  expect(await ask({ priority: 'urgent' })).toMatchObject({ priority: 'urgent' });
+  const urgent = await ask({ priority: 'urgent' });
+  expect(urgent.priority).toBe('urgent');
+  expect(await nora.updateSupportTicket(urgent.id, { tags: [] })).toMatchObject({ priority: 'urgent' });
 
   await nora.updateSupportAutomation(ruleId, { enabled: false });
   const { id, ...quiet } = await ask();

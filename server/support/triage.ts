@@ -53,8 +53,8 @@ export function triage<Ticket extends Sorted>(org: Org, event: 'create' | 'updat
     if ((rule.onEvent !== event && rule.onEvent !== 'both') || !isMeant(rule, sorted)) continue;
     const { setStatus, setPriority, addTags = [] } = rule.actions;
     if (setStatus) sorted.status = setStatus;
-    // A new ticket keeps the higher priority, unless the rule is for those of just this one.
-    const keepsHigher = event === 'create' && !rule.conditions.priority;
+    // A rule for new tickets leaves them the higher priority, also later, unless it is for those of just this one.
+    const keepsHigher = rule.onEvent !== 'update' && !rule.conditions.priority;
     if (setPriority && !(keepsHigher && isLower(setPriority, sorted.priority))) sorted.priority = setPriority;
     sorted.tags = withTags(sorted.tags, addTags);
   }
