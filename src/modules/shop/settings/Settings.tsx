@@ -13,6 +13,14 @@ import { taxesOf } from './taxes';
 
 const NONE: ShopPolicies = { shippingPolicy: '', returnPolicy: '' };
 
+/** What the saved settings mean for buyers, whatever is typed below. */
+const taxNote = (tax?: ShopTaxSettings) =>
+  tax?.priceMode === 'exclusive'
+    ? 'Tax counts in what buyers pay.'
+    : tax
+      ? 'Tax is shown to buyers for display only.'
+      : '';
+
 async function askSettings() {
   const [policies, tax] = await Promise.all([apiClient.shopPolicies(), apiClient.shopTax()]);
   return { policies, tax };
@@ -32,11 +40,9 @@ export function Settings({ currency }: { currency: string }) {
   });
   const showPolicies = (saved: ShopPolicies) => show((last) => last && { ...last, policies: saved });
   const showTax = (saved: ShopTaxSettings) => show((last) => last && { ...last, tax: saved });
-  const isOnTop = taxes.values.priceMode === 'exclusive';
-  const taxNote = isOnTop ? 'Tax counts in what buyers pay.' : 'Tax is shown to buyers for display only.';
   return (
     <>
-      <PageTitle title="Store settings" lede={`Policies are required to publish. ${taxNote}`} />
+      <PageTitle title="Store settings" lede={`Policies are required to publish. ${taxNote(data?.tax)}`} />
       {loaded.loading ? (
         <Waiting {...loaded} />
       ) : (
