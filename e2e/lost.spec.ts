@@ -86,6 +86,31 @@ test('guests are invited once to an event whose answer got lost, though its titl
   expect(invitations).toEqual([1, 0]);
 });
 
+test('whoever corrects what stands in a form after a lost answer reads that it has arrived, on other screens too', async ({
+  page,
+}) => {
+  const arrived = page.getByText('Your first try has arrived after all').last();
+  const correct = async (path: string, name: string, action: string) => {
+    await loseAnswer(page, path);
+    await field(page, name).fill('Lmaps');
+    await button(page, action).last().click();
+    await expect(page.getByText('Cannot reach the server').last()).toBeVisible();
+    await field(page, name).fill('Lamps');
+    await button(page, action).last().click();
+    await expect(arrived).toBeVisible();
+  };
+  await open(page, 'meet');
+  await button(page, 'Schedule').click();
+  await correct('/meet/schedule', 'Title', 'Schedule');
+  await button(page, 'Cancel').click();
+  await open(page, 'contacts');
+  await open(page, 'contacts-groups');
+  await page.getByRole('checkbox').first().click();
+  await correct('/contacts/groups', 'Group name', 'Create group');
+  await page.waitForTimeout(500); // The refusal loads the newest groups, and stays.
+  await expect(arrived).toBeVisible();
+});
+
 test('a message whose answer got lost arrives once and is not called failed, and such a reaction can be taken back', async ({
   page,
   server,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { ofWish } from '@/api/goesOnFrom';
 import { useRefusal } from '@/session/useRefusal';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -20,14 +21,14 @@ type Props = { privateDefault: boolean; onClose: () => void; onCreated: (space: 
 export function CreateChannelModal({ privateDefault, onClose, onCreated }: Props) {
   const styles = useStyles();
   const createChannel = useChatStore((s) => s.createChannel);
-  const [text, setText] = useTypedText('new channel');
+  const [text, setText, wish] = useTypedText('new channel');
   const [isPrivate, setPrivate] = useState(privateDefault);
   const name = text.trim().replace(/^#/, '');
 
   const refusal = useRefusal('chat.channels');
   const create = useAction(async () => {
     const visibility = isPrivate ? 'private' : 'public';
-    onCreated(await createChannel({ name, visibility, memberIds: [] }));
+    onCreated(await createChannel(ofWish(wish, { name, visibility, memberIds: [] })));
   }, 'Could not create channel.');
 
   return (

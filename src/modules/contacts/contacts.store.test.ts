@@ -42,8 +42,9 @@ test('an error stays until the same action succeeds', async () => {
 
   const group = { id: 'g', name: 'Press', memberIds: ['a'] };
   vi.spyOn(apiClient, 'createContactGroup').mockRejectedValueOnce(null).mockResolvedValue(group);
+  vi.spyOn(apiClient, 'listContactGroups').mockResolvedValue([]);
   await expect(book().createGroup(group)).rejects.toBeNull();
-  await book().refresh();
+  await Promise.all([book().refresh(), book().loadGroups()]); // A refusal loads the newest, and its reason stays.
   expect(book().error).toBe('Could not create group.');
   await book().createGroup(group);
   expect(book()).toMatchObject({ error: null, groups: [group] });

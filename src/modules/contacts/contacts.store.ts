@@ -95,7 +95,6 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     },
 
     loadGroups: async () => {
-      set({ error: null });
       try {
         set({ groups: await attempt(apiClient.listContactGroups(), 'Could not load groups.') });
       } catch {

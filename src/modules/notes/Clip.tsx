@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { LabeledField } from '@/ui/forms/LabeledField';
 import { useForm } from '@/ui/forms/useForm';
 import { useTold } from '@/ui/forms/useTold';
@@ -17,9 +18,9 @@ export function Clip({ onOpen, onUnsaved }: Props) {
   const { title, url, body } = form.values;
   const save = useAction(
     () =>
-      form.save(async () => {
-        const note = await apiClient.notesClip({ title: title.trim(), url: url.trim() || undefined, body });
-        onOpen(note.id);
+      form.save(async (typed) => {
+        const clip = requestFrom(typed, () => ({ title: title.trim(), url: url.trim() || undefined, body }));
+        onOpen((await apiClient.notesClip(clip)).id);
       }),
     'Could not save the clip.',
   );

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { countLabel } from '@/shared/basics/countLabel';
 import { LabeledField } from '@/ui/forms/LabeledField';
@@ -16,7 +17,9 @@ export function Notebooks({ onUnsaved }: { onUnsaved: (isUnsaved: boolean) => vo
   const form = useForm(EMPTY);
   useTold(form.isChanged, onUnsaved);
   const create = useAction(async () => {
-    await form.save(({ name }) => apiClient.createNotebook({ name: name.trim(), color: 'slate' }));
+    await form.save((typed) =>
+      apiClient.createNotebook(requestFrom(typed, ({ name }) => ({ name: name.trim(), color: 'slate' }))),
+    );
     sayAloud('Created');
     await overview.reload();
   }, 'Could not create the notebook.');

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ofWish } from '@/api/goesOnFrom';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Dialog } from '@/ui/dialogs/Dialog';
@@ -19,10 +20,10 @@ type Props = { kind: SuiteFileKind; onClose: () => void };
 export function NewFileModal({ kind, onClose }: Props) {
   const { create, noun } = KINDS[kind];
   const openFile = useFileOpener();
-  const [title, setTitle] = useTypedText(`new ${noun}`);
+  const [title, setTitle, wish] = useTypedText(`new ${noun}`);
   const askFirst = useTyped(title);
   const onCreate = useAction(async () => {
-    const file = await create({ title: title.trim() });
+    const file = await create(ofWish(wish, { title: title.trim() }));
     onClose();
     openFile(kind, file);
   }, 'Could not create that file.');

@@ -24,8 +24,9 @@ export function WikiImportScreen() {
   useUnsaved(form);
   const bring = useAction(
     () =>
-      form.save(async ({ text }) => {
-        const { created, note } = await apiClient.wikiImport({ spaceId: spaceId ?? '', source: 'markdown', text });
+      form.save(async (typed) => {
+        const pages = { spaceId: spaceId ?? '', source: 'markdown' as const, ...typed };
+        const { created, note } = await apiClient.wikiImport(pages);
         const result = `${created} drafts. ${note}`;
         say(result);
         sayAloud(result);

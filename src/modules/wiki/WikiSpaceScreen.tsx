@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/forms/LabeledField';
 import { useForm } from '@/ui/forms/useForm';
@@ -24,7 +25,10 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
   useUnsaved({ isChanged: draft.isChanged && !draft.isSaving }); // The page is made also for people who have gone on.
   const create = useAction(
     () =>
-      draft.save(async (page) => open(await apiClient.wikiCreatePage({ spaceId, title: page.title.trim(), body: '' }))),
+      draft.save(async (typed) => {
+        const page = requestFrom(typed, ({ title: name }) => ({ spaceId, title: name.trim(), body: '' }));
+        open(await apiClient.wikiCreatePage(page));
+      }),
     'The page was not created.',
   );
 

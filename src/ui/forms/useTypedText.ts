@@ -1,14 +1,20 @@
 import type { Dispatch, SetStateAction } from 'react';
 
+import { wishOf } from '@/api/goesOnFrom';
+
 import { useForm } from './useForm';
 import { useUnsaved } from './useUnsaved';
 
 export type Type = Dispatch<SetStateAction<string>>;
 
-/** A text that stands alone, such as a comment. Like a form, it waits for its writer at its place, `note on ${deal.id}`. */
-export function useTypedText(place: string): [text: string, type: Type] {
+/**
+ * A text that stands alone, such as a comment. Like a form, it waits for its writer at its place, `note on ${deal.id}`,
+ * and names the wish that it belongs to.
+ */
+export function useTypedText(place: string): [text: string, type: Type, wish?: string] {
   const { values, change } = useForm({ text: '' }, place);
-  return [values.text, (next) => change(({ text }) => ({ text: typeof next === 'function' ? next(text) : next }))];
+  const type: Type = (next) => change(({ text }) => ({ text: typeof next === 'function' ? next(text) : next }));
+  return [values.text, type, wishOf(values)];
 }
 
 /** Empties a field whose text was sent: `type(withoutSent(text))`. What somebody has typed meanwhile stays. */

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { changesFrom } from '@/api/goesOnFrom';
+import { changesFrom, requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { AdminRole } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
@@ -37,11 +37,13 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
           ),
         );
       else
-        await createRole({
-          ...about,
-          key: key.trim().toLowerCase(),
-          ...(description.trim() && { description: description.trim() }),
-        });
+        await createRole(
+          requestFrom(values, () => ({
+            ...about,
+            key: key.trim().toLowerCase(),
+            ...(description.trim() && { description: description.trim() }),
+          })),
+        );
       onClose();
       sayAloud('Saved');
     },

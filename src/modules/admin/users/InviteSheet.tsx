@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { requestFrom } from '@/api/goesOnFrom';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -27,7 +28,7 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
 
   const send = useAction(
     async () => {
-      await inviteUser(readInvite(invite));
+      await inviteUser(requestFrom(invite, readInvite));
       onChange({ ...NO_INVITE, role: invite.role });
       onClose();
       alert(...invited(invite, domain));

@@ -6,6 +6,7 @@ import { DashedBox } from '@/ui/DashedBox';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
+import { useFreshVisit } from '@/ui/ways/useFreshVisit';
 
 import { useContactsStore } from '../contacts.store';
 import { ContactsPage } from '../kit';
@@ -19,6 +20,7 @@ export function ContactGroupsScreen() {
   const groups = useContactsStore((s) => s.groups);
   const error = useContactsStore((s) => s.error);
   const { data: book, loading } = usePeople();
+  useFreshVisit(() => useContactsStore.setState({ error: null }));
   const isCounted = groups.length > 0 || !(loading || error);
 
   return (

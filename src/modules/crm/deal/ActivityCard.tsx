@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { replaced } from '@/shared/basics/lists';
 import { type ActivityType, inOrder } from '@/shared/crm';
@@ -29,11 +30,12 @@ type Props = {
   busy: boolean;
   onLog: (log: () => Promise<unknown>) => void;
   title: string;
+  wish?: string;
   onTitle: Type;
 };
 
 /** The next steps of a deal. */
-export function ActivityCard({ dealId, busy, onLog, title, onTitle }: Props) {
+export function ActivityCard({ dealId, busy, onLog, title, wish, onTitle }: Props) {
   const activities = useActivities(dealId);
   const { data, show } = activities;
   const [type, setType] = useState<ActivityType>('task');
@@ -41,7 +43,7 @@ export function ActivityCard({ dealId, busy, onLog, title, onTitle }: Props) {
 
   const log = () =>
     onLog(async () => {
-      const step = { type, title: title.trim(), dealId, dueAt: dueOrNull(when) };
+      const step = ofWish(wish, { type, title: title.trim(), dealId, dueAt: dueOrNull(when) });
       const logged = await apiClient.crmCreateActivity(step);
       sayAloud('Added');
       onTitle(withoutSent(title));

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -22,16 +23,17 @@ type Props = {
   busy: boolean;
   onAdd: (add: () => Promise<unknown>) => void;
   text: string;
+  wish?: string;
   onText: Type;
 };
 
 /** What was learned about a deal. */
-export function NotesCard({ dealId, busy, onAdd, text, onText }: Props) {
+export function NotesCard({ dealId, busy, onAdd, text, wish, onText }: Props) {
   const styles = useStyles();
   const notes = useNotes(dealId);
   const add = () =>
     onAdd(async () => {
-      const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
+      const added = await apiClient.crmCreateNote(ofWish(wish, { body: text.trim(), dealId }));
       sayAloud('Added');
       onText(withoutSent(text));
       notes.show((now = []) => [added, ...now]);

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { useAction } from '@/ui/loading/useAction';
 
@@ -11,7 +12,10 @@ export function useCreateForm(page: FormsPath) {
   const { values, change, save } = useKeptForm(`forms/${page}/`, EMPTY);
   const openForm = useOpenForm();
   const create = useAction(async (templateId: string) => {
-    await save(async ({ name }) => openForm((await apiClient.createForm({ name: name.trim(), templateId })).id));
+    await save(async (typed) => {
+      const form = requestFrom(typed, ({ name }) => ({ name: name.trim(), templateId }));
+      openForm((await apiClient.createForm(form)).id);
+    });
   }, 'The form was not created.');
   const { name } = values;
   const setName = (typed: string) => change({ name: typed });

@@ -21,7 +21,7 @@ export function NewEntry({ portalId, specs, onAdded }: Props) {
   const add = useAction(async () => {
     const seen = await askReaders(portalId, { what: 'this entry', action: 'Add entry' });
     if (!seen) return;
-    const entry = { version: version.trim(), title: title.trim(), body, ...newestPair(specs) };
+    const entry = { ...form.values, version: version.trim(), title: title.trim(), ...newestPair(specs) };
     await form.save(() => apiClient.portalCreateChangelog(portalId, havingSeen(seen, entry)));
     sayAloud('Added');
     await onAdded();

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { choicesKeys } from '@/platform/keys/arrowKeys';
 import { PORTAL_ACCESS_MODES, type PortalAccess } from '@/shared/portal';
@@ -36,7 +37,7 @@ export function NewPortalSheet({ form, onClose, onCreated }: Props) {
 
   const create = useAction(async () => {
     const input = { name: name.trim(), slug: asAddress(slug || name), accessMode };
-    const { id } = await apiClient.portalCreate(input);
+    const { id } = await apiClient.portalCreate(requestFrom(form.values, () => input));
     sayAloud('Created');
     form.change({ name: '', slug: '' });
     await onCreated(id);

@@ -22,8 +22,8 @@ export function NewBranch({ portalId, pages, onOpened }: Props) {
     }));
   const open = useAction(async () => {
     let id = '';
-    await form.save(async () => {
-      const made = await apiClient.portalCreateBranch(portalId, { name: name.trim(), pageIds });
+    await form.save(async (typed) => {
+      const made = await apiClient.portalCreateBranch(portalId, { ...typed, name: name.trim() });
       id = made.id;
     });
     await onOpened(id);

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { DocComment, Document } from '@/shared/docs';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,10 +18,10 @@ import { relativeWhen } from '../docText';
 
 const anchor = { type: 'document' };
 
-type Props = { file: Document; text: string; onText: Type };
+type Props = { file: Document; text: string; wish?: string; onText: Type };
 
 /** What people say about a document, and the place to say something. */
-export function DocComments({ file: { id, myPermission }, text, onText }: Props) {
+export function DocComments({ file: { id, myPermission }, text, wish, onText }: Props) {
   const styles = useStyles();
   const mayComment = myPermission !== 'view';
   const comments = useLoaded(
@@ -30,7 +31,7 @@ export function DocComments({ file: { id, myPermission }, text, onText }: Props)
   );
   const post = useAction(
     async () => {
-      const comment = await apiClient.addDocComment(id, { anchor, body: text.trim() });
+      const comment = await apiClient.addDocComment(id, ofWish(wish, { anchor, body: text.trim() }));
       onText(withoutSent(text));
       sayAloud('Posted');
       comments.show((known = []) => [...known.filter((one) => one.id !== comment.id), comment]);

@@ -26,7 +26,7 @@ type Props = { file: Document; show: (file: Document) => void };
 export function DocEditor({ file, show }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const [comment, setComment] = useTypedText(`comment on ${file.id}`);
+  const [comment, setComment, wish] = useTypedText(`comment on ${file.id}`);
   const doc = useDocFile(file, show, comment.trim() !== '');
   const { wordCount } = useStore(doc.writing.store);
   const [tab, setTab] = useState<Tab | null>(null);
@@ -44,7 +44,16 @@ export function DocEditor({ file, show }: Props) {
           {footerLine(wordCount, file.charCount, doc.readOnly)}
         </Text>
       </Covered>
-      {tab && <DocPanel tab={tab} doc={doc} comment={comment} onComment={setComment} onClose={() => setTab(null)} />}
+      {tab && (
+        <DocPanel
+          tab={tab}
+          doc={doc}
+          comment={comment}
+          onComment={setComment}
+          wish={wish}
+          onClose={() => setTab(null)}
+        />
+      )}
       {shareOpen && <DocShareSheet file={file} show={show} sharing={sharing} onClose={() => setShareOpen(false)} />}
     </Page>
   );

@@ -22,12 +22,13 @@ type Props = {
   doc: DocFile;
   /** The comment that is written and not posted yet. It stays when the panel closes. */
   comment: string;
+  wish?: string;
   onComment: Type;
   onClose: () => void;
 };
 
 /** The panel over the text of a document: comments or versions. */
-export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
+export function DocPanel({ tab, doc, comment, wish, onComment, onClose }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   useSystemBack(true, onClose);
@@ -41,7 +42,7 @@ export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
         contentContainerStyle={{ gap: spacing.md, padding: spacing.lg, paddingTop: 0, paddingBottom: bottom + 12 }}
       >
         {tab === 'comments' ? (
-          <DocComments file={doc.file} text={comment} onText={onComment} />
+          <DocComments file={doc.file} text={comment} wish={wish} onText={onComment} />
         ) : (
           <DocVersions doc={doc} onRestored={onClose} />
         )}

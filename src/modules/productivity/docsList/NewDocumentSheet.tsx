@@ -10,8 +10,8 @@ import { QuietButton } from '@/ui/QuietButton';
 import { useNewFile } from '../useNewFile';
 
 export function NewDocumentSheet({ onClose }: { onClose: () => void }) {
-  const [title, setTitle] = useTypedText('new document');
-  const create = useNewFile('doc', onClose);
+  const [title, setTitle, wish] = useTypedText('new document');
+  const create = useNewFile('doc', onClose, wish);
   return (
     <Sheet title="New document" onClose={onClose} busy={create.running} typed={title}>
       <View style={{ gap: spacing.md, paddingHorizontal: spacing.xl, paddingTop: spacing.sm }}>

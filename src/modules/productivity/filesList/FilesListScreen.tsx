@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { wishOf } from '@/api/goesOnFrom';
 import { capitalized } from '@/shared/basics/capitals';
 import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { Page } from '@/ui/page/Page';
@@ -50,6 +51,7 @@ export function FilesListScreen({ app }: { app: App }) {
         <NewFileSheet
           app={app}
           title={values.title}
+          wish={wishOf(values)}
           onType={(title) => change({ title })}
           onClose={() => setCreating(false)}
         />

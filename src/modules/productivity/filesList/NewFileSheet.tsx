@@ -9,15 +9,16 @@ import { QuietButton } from '@/ui/QuietButton';
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 
-type Props = { app: App; title: string; onType: (title: string) => void; onClose: () => void };
+type Props = { app: App; title: string; wish?: string; onType: (title: string) => void; onClose: () => void };
 
 /** Asks for the title of a new file. What is typed stays until it has one. */
-export function NewFileSheet({ app, title, onType, onClose }: Props) {
+export function NewFileSheet({ app, title, wish, onType, onClose }: Props) {
   const { kind, noun } = APPS[app];
-  const create = useNewFile(kind, () => {
+  const finish = () => {
     onType('');
     onClose();
-  });
+  };
+  const create = useNewFile(kind, finish, wish);
   const lacksTitle = app === 'Slides' && !title.trim();
   return (
     <Sheet title={`New ${noun}`} onClose={onClose}>

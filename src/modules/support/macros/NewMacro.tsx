@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -17,14 +18,16 @@ export function NewMacro({ onSaved }: { onSaved: () => unknown }) {
   const { values, change } = form;
   useUnsaved(form);
   const save = useAction(async () => {
-    await form.save(({ name, body }) =>
-      apiClient.createSupportMacro({
-        name: name.trim(),
-        body: body.trim(),
-        addTags: [],
-        setStatus: null,
-        setPriority: null,
-      }),
+    await form.save((typed) =>
+      apiClient.createSupportMacro(
+        requestFrom(typed, ({ name, body }) => ({
+          name: name.trim(),
+          body: body.trim(),
+          addTags: [],
+          setStatus: null,
+          setPriority: null,
+        })),
+      ),
     );
     sayAloud('Saved');
     await onSaved();

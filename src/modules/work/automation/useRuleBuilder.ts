@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { changesFrom, havingSeen } from '@/api/goesOnFrom';
+import { changesFrom, havingSeen, requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import type { AutomationRule } from '@/shared/automation';
 import { useAskFirst } from '@/ui/dialogs/useAskFirst';
@@ -36,7 +36,7 @@ export function useRuleBuilder({ data: rules, show, reload }: Rules) {
       if (edited) {
         const request = havingSeen({ enabled: edited.enabled }, changesFrom(draft, requestOf));
         show(await apiClient.updateAutomationRule(edited.id, request).catch(showNewest));
-      } else await apiClient.createAutomationRule({ ...requestOf(draft), enabled: true, projectId: null });
+      } else await apiClient.createAutomationRule({ ...requestFrom(draft, requestOf), enabled: true, projectId: null });
     });
     setNotice('Rule saved.');
     await reload();

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
+import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -25,11 +26,11 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
   const [isAdding, setAdding] = useState(false);
   /** The column in which somebody is writing a new item, or was last. The text stays when they go on in another one. */
   const [place, setPlace] = useState('');
-  const [text, setText] = useTypedText(`new item of ${projectId}`);
+  const [text, setText, wish] = useTypedText(`new item of ${projectId}`);
   useUnsaved({ isChanged: isAdding && text.trim() !== '' });
 
   const onAdd = async (status: string) => {
-    await add(text.trim(), status);
+    await add(ofWish(wish, { title: text.trim(), status }));
     sayAloud('Added');
     setText('');
     setAdding(false);

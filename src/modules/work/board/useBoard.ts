@@ -54,9 +54,9 @@ export function useBoard(projectId: string) {
     error: failure ?? (loaded.data && projectId && !project ? 'Project not found' : null),
     move: ({ id, status: from }: WorkItem, status: string) =>
       attempt(apiClient.moveWorkItem(id, goingOnFrom({ status: from }, { status })), 'Move failed (WIP limit?)'),
-    add: (title: string, status: string) =>
+    add: (item: { title: string; status: string }) =>
       attempt(
-        apiClient.createWorkItem(projectId, { title, status, type: 'story', priority: 'medium', severity: 'none' }),
+        apiClient.createWorkItem(projectId, { ...item, type: 'story', priority: 'medium', severity: 'none' }),
         'Create failed',
       ),
   };

@@ -2,6 +2,7 @@ import Mail from 'lucide-react-native/icons/mail';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ofWish } from '@/api/goesOnFrom';
 import type { Objective } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -19,11 +20,11 @@ type Props = { goal: Objective; onClose: () => void; onDone: () => void };
 export function CheckinDialog({ goal, onClose, onDone }: Props) {
   const styles = useStyles();
   const { tones } = useCalPalette();
-  const [text, setText] = useTypedText(`check-in on ${goal.id}`);
+  const [text, setText, wish] = useTypedText(`check-in on ${goal.id}`);
   const note = text.trim();
   const onSave = useAction(async () => {
     if (!note) return;
-    await apiClient.addGoalCheckin(goal.id, { note, krId: null, value: null });
+    await apiClient.addGoalCheckin(goal.id, ofWish(wish, { note, krId: null, value: null }));
     onDone();
   }, 'Could not save check-in');
   return (
