@@ -122,7 +122,8 @@ export class Retries {
     }
   }
 
-  private keep() {
+  /** Notes on the device what has no answer yet. */
+  keep() {
     const tries = this.requests.slice(-MOST_KEPT);
     const text = tries.length > 0 ? JSON.stringify({ owner: this.owner, tries }) : null;
     if (text === this.kept) return;
