@@ -164,7 +164,9 @@ export const isAnythingWaiting = () => !isEmpty(waiting);
 export const unfinishedAt = <Typed>(name: string) =>
   Object.entries(waiting).filter(([place]) => place.startsWith(name)) as [place: string, typed: Typed][];
 
+/** Takes a text out for its place. A screen that goes because the session has ended takes back nothing of what it gave. */
 export function takeUnfinished<Typed>(place: string): Typed | undefined {
+  if (!isSignedIn) return;
   const { [place]: typed, ...others } = waiting;
   waiting = others;
   return typed as Typed | undefined;

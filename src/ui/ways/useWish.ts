@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 
 /** The parameter by which another screen asks for something new, such as an empty form. */
 export type Wish = { wish?: 'new' };
@@ -9,7 +9,8 @@ export function useWish(fulfil: () => void) {
   const { setParams } = useNavigation<NavigationProp<{ screen: Wish }, 'screen'>>();
   const { wish } = (useRoute().params ?? {}) as Wish;
   const begin = useEffectEvent(fulfil);
-  useEffect(() => {
+  // What somebody types as soon as the screen is there comes after this.
+  useLayoutEffect(() => {
     if (!wish) return;
     setParams({ wish: undefined });
     begin();
