@@ -3,21 +3,21 @@ type Stretch = { from: number; to: number };
 /** A lane of as many, counted from 0. */
 export type Lane = { lane: number; lanes: number };
 
-/** Sets what overlaps side by side. The stretches come in the order of their starts, and share the width in lanes. */
+/**
+ * Sets what overlaps side by side. The stretches come in the order of their starts. Those that follow each other without a
+ * gap share the width in as many lanes: of neighbours with different ones, one would cover the other.
+ */
 export function inLanes<Block extends Stretch>(stretches: Block[]): (Block & Lane)[] {
-  const ends: number[] = [];
+  let ends: number[] = [];
   const blocks = stretches.map((stretch) => {
-    const free = ends.findIndex((end) => end <= stretch.from + 0.1);
+    const isFree = (end: number) => end <= stretch.from + 0.1;
+    if (ends.every(isFree)) ends = [];
+    const free = ends.findIndex(isFree);
     const lane = free < 0 ? ends.length : free;
     ends[lane] = stretch.to;
-    return { ...stretch, lane, lanes: 1 };
+    return { stretch, lane, ends };
   });
-  for (const one of blocks) {
-    const group = blocks.filter((other) => one.from < other.to && other.from < one.to);
-    const lanes = Math.max(...group.map(({ lane }) => lane + 1));
-    for (const block of group) block.lanes = Math.max(block.lanes, lanes);
-  }
-  return blocks;
+  return blocks.map(({ stretch, lane, ends }) => ({ ...stretch, lane, lanes: ends.length }));
 }
 
 /** How far a lane stands from both sides. */
