@@ -69,7 +69,7 @@ const ALONE = { left: '0%', right: '0%' };
 test.each([
   ['before the first hour', [[7, 9]], [{ top: 0, height: 42, ...ALONE }]],
   ['for a quarter', [[10, 10.25]], [{ top: 88, height: 28, ...ALONE }]],
-  ['past the last hour', [[17.5, 18.5]], [{ top: 418, height: 28, ...ALONE }]],
+  ['past the last hour', [[17.5, 18.5]], [{ top: 412, height: 28, ...ALONE }]],
   ['in the evening', [[18, 19]], []],
   [
     'at one hour, side by side',

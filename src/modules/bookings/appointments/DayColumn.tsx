@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { useFontScale } from '@/platform/useFontScale';
 import { formatDate } from '@/shared/basics/days';
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -20,6 +21,8 @@ type Props = {
 
 export function DayColumn({ day, width, appointments, blocked, onChoose }: Props) {
   const styles = useStyles();
+  const fontScale = useFontScale();
+  const linesIn = (height: number) => Math.floor((height - 8) / (14 * fontScale));
   return (
     <View style={{ flexGrow: 1, width }}>
       <Text style={styles.head}>{formatDate(day, { weekday: 'short', day: 'numeric' })}</Text>
@@ -45,12 +48,14 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
             onPress={() => onChoose(item)}
             style={[styles.block, where, { backgroundColor: item.color || GOLD }]}
           >
-            <Text numberOfLines={2} style={styles.service}>
+            <Text numberOfLines={linesIn(where.height) > 2 ? 2 : 1} style={styles.service}>
               {item.serviceName}
             </Text>
-            <Text numberOfLines={1} style={styles.guest}>
-              {item.guestName}
-            </Text>
+            {linesIn(where.height) > 1 && (
+              <Text numberOfLines={1} style={styles.guest}>
+                {item.guestName}
+              </Text>
+            )}
           </Tappable>
         ))}
       </View>

@@ -19,18 +19,21 @@ type Props = {
 };
 
 /** The least width of an appointment beside others: a finger hits it, and its first word can be read. */
-const LANE = 56;
+const LANE = 64;
 
 /** The hours of several days side by side. It opens at today, and the names of the hours stay in view. */
 export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
   const fontScale = useFontScale();
   const scroller = useRef<ScrollView>(null);
-  const lanes = days.flatMap((day) => placed(column.appointments, day).map((one) => one.lanes));
-  const width = Math.max(days.length === 1 ? 260 : 118, ...lanes.map((count) => count * LANE * fontScale));
+  const widthOf = (day: Date) => {
+    const lanes = placed(column.appointments, day).map((one) => one.lanes);
+    return Math.max(days.length === 1 ? 260 : 118, ...lanes.map((count) => count * LANE * fontScale));
+  };
   const now = useToday();
   const today = days.findIndex((day) => sameDay(day, now));
-  const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });
+  const before = days.slice(0, Math.max(0, today)).reduce((sum, day) => sum + widthOf(day), 0);
+  const showToday = () => scroller.current?.scrollTo({ x: before, animated: false });
   return (
     <View style={styles.grid}>
       {/* Each appointment says its time. */}
@@ -49,7 +52,7 @@ export function HourGrid({ days, ...column }: Props) {
         contentContainerStyle={{ flexGrow: 1 }}
       >
         {days.map((day) => (
-          <DayColumn key={day.getTime()} day={day} width={width} {...column} />
+          <DayColumn key={day.getTime()} day={day} width={widthOf(day)} {...column} />
         ))}
       </ScrollView>
     </View>

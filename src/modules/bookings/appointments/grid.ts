@@ -18,8 +18,9 @@ function place(startAt: string, endAt: string, day: Date): { top: number; height
   const start = Math.max(hourOf(GRID_START_HOUR), Date.parse(startAt));
   const end = Math.min(hourOf(GRID_END_HOUR), Date.parse(endAt));
   if (!(end > start)) return null;
-  const height = ((end - start) / HOUR) * HOUR_HEIGHT - 2;
-  return { top: ((start - hourOf(GRID_START_HOUR)) / HOUR) * HOUR_HEIGHT, height: Math.max(LEAST_HEIGHT, height) };
+  const height = Math.max(LEAST_HEIGHT, ((end - start) / HOUR) * HOUR_HEIGHT - 2);
+  const top = ((start - hourOf(GRID_START_HOUR)) / HOUR) * HOUR_HEIGHT;
+  return { top: Math.min(top, GRID_HOURS.length * HOUR_HEIGHT - height), height };
 }
 
 /**

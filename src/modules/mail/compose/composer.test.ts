@@ -150,6 +150,29 @@ test('a letter is kept from its first word on, and a mere signature never', asyn
 });
 
 test.each([
+  ['a new letter', { mode: 'new' }],
+  ['an answer', { mode: 'reply', to: 'theo@wickford.test', subject: 'Re: Lamps', body: '<div>Lamps?</div>' }],
+] as const)('%s whose words were all deleted again leaves no draft, and can be gone on with', async (_, params) => {
+  const { loadSignature, type, leave, store } = createComposer(params);
+  await loadSignature();
+  const signed = store.getState().text;
+  type({ text: `Hi${signed}` });
+  await vi.advanceTimersByTimeAsync(1200);
+  type({ text: signed });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
+  expect(store.getState()).toMatchObject({ draftNote: null, isUnsaved: false });
+
+  type({ text: `Hello${signed}` });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.save).toHaveBeenLastCalledWith(expect.anything(), undefined);
+  type({ text: signed });
+  leave();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledTimes(2);
+});
+
+test.each([
   ['thrown away', 404],
   ['gone on with', 409],
 ])('the words are saved although their draft was %s elsewhere', async (_, status) => {

@@ -13,7 +13,7 @@ import type { MailComposeParams } from '../routes';
 import { appendPlainSignature, htmlToPlainSignature, withLogo } from '../signature';
 import { attachFiles } from './attachFiles';
 import { createDraft, SAVED } from './draft';
-import { type ComposeAttachment, isBlank, type Letter, newLetter, toComposeInput } from './letter';
+import { type ComposeAttachment, isAsOpened, type Letter, newLetter, toComposeInput } from './letter';
 import { asStored, readDraft } from './stored';
 
 type Compose = Letter & {
@@ -39,16 +39,21 @@ const waitsInOutbox = ({ deliveryError = '' }: MailItem) => `${deliveryError} Th
 
 /** Writes one message, from opening the screen to sending it or throwing it away. */
 export function createComposer(params: MailComposeParams) {
+  const opened = newLetter(params);
   const store = createStore<Compose>(() => ({
-    ...newLetter(params),
+    ...opened,
     startsAtTop: false,
     draftNote: null,
     isUnsaved: false,
     sending: false,
   }));
   const { getState: get, setState: set } = store;
-  const draft = createDraft(get, (draftNote) => set({ draftNote, isUnsaved: isWritten && draftNote !== SAVED }));
   const { draft: stored } = params;
+  /** Whether the letter holds nothing to keep. One that was opened from Drafts stays there, also without a word. */
+  const isBlank = (letter: Letter = get()) => !stored && isAsOpened(letter, opened);
+  const tell = (draftNote: string | null) =>
+    set({ draftNote, isUnsaved: isWritten && !isBlank() && draftNote !== SAVED });
+  const draft = createDraft(get, isBlank, tell);
   if (stored) draft.goOnAt({ letterId: stored.id, id: stored.id, isKept: true, sentAt: stored.sentAt });
   const uploads: Promise<void>[] = [];
   let isTouched = false;
@@ -95,7 +100,7 @@ export function createComposer(params: MailComposeParams) {
 
     /** The unsent letter, when its screen goes because the session or the app ends. */
     unfinished: () => {
-      if (!isWritten || isDone || isBlank(get())) return null;
+      if (!isWritten || isDone || isBlank()) return null;
       const { quotedHtml, ...letter } = get(); // The screen brings the quoted message along again.
       return { letter, draft: draft.place() };
     },
@@ -168,11 +173,14 @@ export function createComposer(params: MailComposeParams) {
     },
     cancel: (close: () => void) => void (get().sending || giveUp(close)),
 
-    /** Ends the writing of somebody who neither sends nor cancels. A saved draft stays; what could not be saved goes. */
+    /**
+     * Ends the writing of somebody who neither sends nor cancels. A saved draft stays, unless all of it was deleted again;
+     * what could not be saved goes.
+     */
     leave: () => {
       if (isDone) return;
       isDone = true;
-      draft.stop().then(refreshList, refreshList);
+      (isBlank() ? draft.discard() : draft.stop()).then(refreshList, refreshList);
     },
   };
 }

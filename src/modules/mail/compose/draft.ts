@@ -7,7 +7,7 @@ import type { MailItem } from '@/shared/mail';
 import type { ComposeMail, SaveDraft } from '@/shared/requests';
 import { createAutosave } from '@/ui/forms/autosave';
 
-import { faultOf, isBlank, type Letter, toDraft } from './letter';
+import { faultOf, type Letter, toDraft } from './letter';
 import { asStored } from './stored';
 
 const PAUSE = 1200;
@@ -36,7 +36,7 @@ const printOf = ({ to = [], cc = [], bcc = [], subject, body, attachmentIds }: S
   fingerprint({ people: [to, cc, bcc].map((list) => list.map(({ email }) => email)), subject, body, attachmentIds });
 
 /** Keeps a letter in Drafts while it is being written. */
-export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
+export function createDraft(letter: () => Letter, isBlank: () => boolean, tell: (note: string | null) => void) {
   // The id is made here, so that the first save is known, too, when its answer gets lost.
   const letterId = newId();
   let place: Place = { letterId, id: letterId, isKept: false, sentAt: '', unheard: [] };
@@ -63,8 +63,18 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     await apiClient.purgeMail(place.id);
   };
 
+  /** Takes the draft away once all of it was deleted, unless another device has done so or gone on with it. */
+  const clear = async () => {
+    if (!place.isKept) return;
+    await throwAway().catch((failure) => {
+      if (![404, 409].includes(Object(failure).status)) throw failure;
+    });
+    place = { ...place, id: newId(), isKept: false, sentAt: '', unheard: [] };
+    tell(null);
+  };
+
   const save = async () => {
-    if (isBlank(letter())) return;
+    if (isBlank()) return clear();
     const draft = toDraft(letter());
     tell('Saving draft…');
     try {

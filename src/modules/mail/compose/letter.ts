@@ -81,8 +81,14 @@ export const newLetter = (params: MailComposeParams): Letter => {
   };
 };
 
-export const isBlank = ({ to, cc, bcc, subject, text, attachments }: Letter) =>
-  !`${to}${cc}${bcc}${subject}${text}`.trim() && attachments.every(({ error }) => error);
+/** What a person has written, without their signature and the files that could not be attached. */
+const writtenIn = ({ to, cc, bcc, subject, text, signatureHtml, attachments }: Letter) => {
+  const texts = [to, cc, bcc, subject, stripTrailingPlainSignature(text, signatureHtml)];
+  return JSON.stringify([texts.map((one) => one.trim()), attachments.filter(({ error }) => !error)]);
+};
+
+/** Whether nothing has been written since a letter was opened, or all of it was deleted again. */
+export const isAsOpened = (letter: Letter, opened: Letter) => writtenIn(letter) === writtenIn(opened);
 
 /** The text as it was typed, then the signature if it still stands there, then the message that is answered. */
 function composeBodyHtml({ mode, text, signatureHtml, signatureOn, quotedHtml }: Letter) {
