@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { expect, test } from 'vitest';
 
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
 
 import { users } from '../core/session';
 import { personAt } from '../demo/people';
@@ -87,8 +87,10 @@ test('only the organiser changes an event, and only who is invited answers', asy
   const { id } = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
   const refused = 'Only the organizer can change or delete this event.';
   expect(await refusal(theo.updateCalendarEvent(id, { title: 'Mine' }))).toBe(refused);
-  expect(await refusal(theo.deleteCalendarEvent(id))).toBe(refused);
-  expect(await refusal(jun.rsvpCalendarEvent(id, { status: 'accepted' }))).toBe('You are not invited to this event.');
+  const seen = { startAt: '2027-01-01T09:00:00.000Z' }; // Nobody is sent to look at a change, only to read that they may not.
+  expect(await refusal(theo.deleteCalendarEvent(id, seen))).toBe(refused);
+  const answer = havingSeen(seen, { status: 'accepted' as const });
+  expect(await refusal(jun.rsvpCalendarEvent(id, answer))).toBe('You are not invited to this event.');
   await nora.deleteCalendarEvent(id);
 });
 

@@ -209,7 +209,8 @@ export const busyEvents = (org: Org, from: string, to: string) =>
 
 export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(org, stored(org, id), user);
 
-function ownEvent(org: Org, user: SessionUser, id: string) {
+/** An event for whoever may change it. */
+export function ownEvent(org: Org, user: SessionUser, id: string) {
   const event = stored(org, id);
   return event.organizerId === user.id ? event : refuse(403, 'Only the organizer can change or delete this event.');
 }
@@ -282,9 +283,9 @@ export const comingEvents = (org: Org, { id }: SessionUser): CalendarEvent[] =>
 /** Answers an invitation. The answer says which time it is for. */
 export function answerInvitation(org: Org, user: SessionUser, id: string, step: Rsvp): CalendarEvent {
   const event = stored(org, id);
-  checkSeen({ startAt: event.startAt, endAt: event.endAt }, step);
   const mine = event.attendees.find(({ userId, organizer }) => userId === user.id && !organizer);
   if (!mine) return refuse(403, 'You are not invited to this event.');
+  checkSeen({ startAt: event.startAt, endAt: event.endAt }, step);
   const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: step.status } : attendee));
   return view(org, events(org).put({ ...event, attendees }), user);
 }

@@ -17,7 +17,7 @@ import type { Org } from '../core/store';
 import { when } from '../core/when';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
+import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, ownEvent, updateCalendarEvent } from './events';
 
 const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>
   html`<p><b>When</b> ${when(event)}</p>${[
@@ -119,7 +119,7 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
 
 /** Deletes an event and tells its people that it is off. */
 export function callOffEvent(org: Org, user: SessionUser, id: string, step: object) {
-  const { title, description, location, startAt, endAt } = getCalendarEvent(org, user, id);
+  const { title, description, location, startAt, endAt } = getCalendarEvent(org, user, ownEvent(org, user, id).id);
   checkSeen({ title, description, location, startAt, endAt }, step);
   const { told } = tellingOf(org, id);
   const event = told(deleteCalendarEvent(org, user, id));
