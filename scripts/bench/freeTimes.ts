@@ -34,7 +34,7 @@ export async function freeTimes(): Promise<Figure[]> {
   const staffIds = people.map(({ id }) => id);
   const about = { name: 'Fitting', durationMin: 30, locationKind: 'showroom', staffIds };
   const { slug, serviceId } = store.transaction(() => {
-    const { id } = createService(org, accept(bookingServiceInputSchema, about));
+    const { id } = createService(org, people[0] as (typeof people)[number], accept(bookingServiceInputSchema, about));
     const page = { name: 'Fittings', status: 'live', serviceIds: [id] };
     return { ...createPage(store, org, accept(bookingPageInputSchema, page)), serviceId: id };
   });

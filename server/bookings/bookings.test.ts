@@ -166,8 +166,8 @@ test('a service that takes place in Meet brings a call, and guests learn beforeh
   expect(door).toContain('mailto:owner@wickford.test');
 });
 
-test('a colleague who has booked reads no notes of their host in the calendar', async () => {
-  const { slots, book } = await offer({ staffIds: [noraId] });
+test('a colleague who has booked reads no notes of their host in the calendar, and not as the name of the call', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId], locationKind: 'meet' });
   const [{ startAt } = { startAt: '' }] = await slots();
   await book(startAt, 'jun', { guestEmail: 'jun@wickford.test' });
   const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
@@ -177,6 +177,7 @@ test('a colleague who has booked reads no notes of their host in the calendar', 
   const asGuest = { title: 'Fitting: jun', description: null };
   expect(await guest.getCalendarEvent(id)).toMatchObject(asGuest);
   expect(await guest.rsvpCalendarEvent(id, { status: 'accepted' })).toMatchObject(asGuest);
+  expect((await guest.listMeetRooms()).map(({ title }) => title)).toContain(asGuest.title);
   expect(await nora.getCalendarEvent(id)).toMatchObject({ description: 'Never give discounts.' });
   await nora.deleteCalendarEvent(id);
 });
@@ -279,7 +280,9 @@ test('what the settings say of letters goes by the steps', async () => {
   expect(steps.find(({ kind }) => kind === 'followup')?.offsetMin).toBe(1440);
   const off = steps.map((step) => ({ ...step, enabled: false }));
   await nora.bookingsSaveReminders({ steps: off });
-  expect((await nora.bookingsReports(30)).limitsNote).toContain('. No email confirmation is sent when someone books');
+  expect((await nora.bookingsReports(30)).limitsNote).toContain(
+    '. No email confirmation is sent when someone books, and no email reminders are sent later.',
+  );
   await nora.bookingsSaveReminders({ steps });
 });
 

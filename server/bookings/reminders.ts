@@ -56,11 +56,19 @@ export function reminderSettings(org: Org): Settings {
   return { ...settings, steps: steps.map(later) };
 }
 
+const isLaterMail = ({ channel, offsetMin, enabled }: ReminderStep) =>
+  channel === 'email' && offsetMin !== 0 && enabled;
+
 /** What bookings record and send, as the steps are now. */
-export const limitsNote = (org: Org) =>
-  reminderSettings(org).steps.some(isConfirmation)
-    ? BOOKING_LIMITS_NOTE
-    : BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', 'No email confirmation is sent');
+export function limitsNote(org: Org) {
+  const { steps } = reminderSettings(org);
+  const confirming = steps.some(isConfirmation) ? 'Email confirmation is sent' : 'No email confirmation is sent';
+  const reminding = 'later email reminders send on a schedule';
+  return BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', confirming).replace(
+    reminding,
+    steps.some(isLaterMail) ? reminding : 'no email reminders are sent later',
+  );
+}
 
 export const listReminders = (org: Org): BookingReminders => ({
   steps: reminderSettings(org).steps,

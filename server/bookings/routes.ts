@@ -48,9 +48,9 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
   on.get('/bookings/reports', reportQuery, ({ org, query }) => report(org, query.days));
 
   on.get('/bookings/services', ({ org }) => services(org).all());
-  on.post('/bookings/services', bookingServiceInputSchema, ({ org, body }) => createService(org, body));
-  on.patch('/bookings/services/:id', bookingServiceInputSchema, ({ org, params, body }) =>
-    updateService(org, params.id, body),
+  on.post('/bookings/services', bookingServiceInputSchema, ({ org, user, body }) => createService(org, user, body));
+  on.patch('/bookings/services/:id', bookingServiceInputSchema, ({ org, user, params, body }) =>
+    updateService(org, user, params.id, body),
   );
   on.delete('/bookings/services/:id', ({ org, params, step }) => removeService(org, params.id, step));
 

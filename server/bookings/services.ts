@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import type { BookingService, bookingServiceInputSchema, SessionUser } from '@/shared';
 
 import { checkSeen, onNewest } from '../core/newest';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { pages, services } from './records';
@@ -13,12 +14,22 @@ type Input = output<typeof bookingServiceInputSchema>;
 
 const needService = (org: Org, id: string) => services(org).need(id, 'This service no longer exists.');
 
-export const createService = (org: Org, input: Input): BookingService =>
-  services(org).put({ ...input, id: randomUUID() });
+type Words = Pick<Input, 'name' | 'locationLabel'>;
 
-export function updateService(org: Org, id: string, input: Input): BookingService {
+/** Guests read these words in their letters, and anybody can be made a guest. */
+function checkWords(org: Org, user: SessionUser, { name, locationLabel }: Words, before?: Words) {
+  if (name !== before?.name || locationLabel !== before.locationLabel) checkPermission(org, user, 'mail.outside');
+}
+
+export function createService(org: Org, user: SessionUser, input: Input): BookingService {
+  checkWords(org, user, input);
+  return services(org).put({ ...input, id: randomUUID() });
+}
+
+export function updateService(org: Org, user: SessionUser, id: string, input: Input): BookingService {
   const before = needService(org, id);
   const after = { ...before, ...onNewest(before, input) };
+  checkWords(org, user, after, before);
   const { active, ...offer } = before;
   if (after.active && !active) checkSeen(offer, input); // Nobody offers to guests what they have not read.
   return services(org).put(after);

@@ -53,6 +53,9 @@ function tellingOf(org: Org, id: string) {
   return { told, isBooked: booked !== undefined };
 }
 
+/** What an event is called for all of its people, guests from outside included. */
+export const titleForAll = (org: Org, event: CalendarEvent) => tellingOf(org, event.id).told(event).title;
+
 /** An event as its page and the editor show it. */
 export const showEvent = (org: Org, user: SessionUser, id: string): CalendarEvent => ({
   ...getCalendarEvent(org, user, id),

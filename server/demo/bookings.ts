@@ -111,6 +111,7 @@ export function fillBookings(store: Store, org: Org) {
   const services = SERVICES.map(({ staff, ...about }) =>
     createService(
       org,
+      personAt(org, 'Amara'),
       accept(bookingServiceInputSchema, {
         cancelPolicy: 'Free up to 24 hours before.',
         currency: organizationOf(org).currency,

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
+import type { BookingServiceInput } from '@/shared/requests';
 
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
@@ -38,6 +39,12 @@ async function noteOnOrder() {
   return theo.shopPatchOrder(order?.id ?? '', { trackingNote: 'Our prices' });
 }
 
+/** Anybody can be typed into a booking or a sign-up form, and gets a letter. */
+async function renameService() {
+  const [service] = await theo.bookingsServices();
+  return theo.bookingsUpdateService(service?.id ?? '', { ...service, name: 'Our prices' } as BookingServiceInput);
+}
+
 test.each<[string, () => Promise<unknown>]>([
   ['a mail', () => theo.sendMail({ to: [{ email: HELEN }] })],
   ['an invitation', () => event(HELEN)],
@@ -54,6 +61,8 @@ test.each<[string, () => Promise<unknown>]>([
   ['a tracking note', noteOnOrder],
   ['a campaign', () => theo.sendCampaign('any')],
   ['reminders', async () => theo.bookingsSaveReminders({ steps: (await theo.bookingsReminders()).steps })],
+  ['the name of a service', renameService],
+  ['the name that asks for sign-ups', () => theo.patchCampaignSettings({ fromName: 'Our prices' })],
   ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],
   ['somebody else’s flow', join],
   ['other words in a running flow, as if it were off', rewriteFlow],

@@ -10,6 +10,7 @@ import {
 
 import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, selectTier } from '../sending/allowance';
@@ -56,10 +57,12 @@ export function getSettings(org: Org): CampaignSettings {
   };
 }
 
-export function patchSettings(org: Org, { roles }: SessionUser, input: output<typeof patchCampaignSettingsSchema>) {
+export function patchSettings(org: Org, user: SessionUser, input: output<typeof patchCampaignSettingsSchema>) {
   const { tierKey, ...patch } = onNewest(asSent(getSettings(org)), input);
-  if (patch.approvalRequired === false && settingsOf(org).approval_required && !isAdminUser(roles))
-    refuse(403, APPROVAL_STAYS);
+  const { from_name = '', approval_required } = settingsOf(org);
+  // Whoever is typed into a sign-up form reads this name in their letter.
+  if ((patch.fromName ?? from_name) !== from_name) checkPermission(org, user, 'mail.outside');
+  if (patch.approvalRequired === false && approval_required && !isAdminUser(user.roles)) refuse(403, APPROVAL_STAYS);
   if (tierKey) selectTier(org, 'campaigns', tierKey);
   const { quiet_start, quiet_end } = changeSettings(org, asStored(patch));
   if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');

@@ -15,6 +15,7 @@ import {
 import { HOUR } from '@/shared/basics/durations';
 
 import { findEventByMeeting, heirOf, onEvent, type StoredEvent } from '../calendar/events';
+import { titleForAll } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { type Drawers, findBy } from '../core/records';
@@ -127,7 +128,8 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
  * A planned room follows its event: to another time, under another name, and out of the lists. It opens again for a time
  * that is later than its end. Whoever is in when the event is called off goes on as in a meeting that nobody has planned.
  */
-function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endAt }: StoredEvent, isOff: boolean) {
+function followEvent(org: Org, event: StoredEvent, isOff: boolean) {
+  const { meeting = '', organizerId, startAt, endAt } = event;
   const [room] = rooms(org).where({ code: meeting });
   if (!room) return;
   const isOver = room.endedAt && (isOff || startAt <= room.endedAt);
@@ -136,6 +138,7 @@ function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endA
   if (isOff && peopleIn(org, room.id).length > 0)
     return void saveRoom(org, { ...room, scheduledStartAt: null, scheduledEndAt: null });
   const endedAt = isOff ? now().toISOString() : null;
+  const title = titleForAll(org, event);
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 }
 onEvent(followEvent);

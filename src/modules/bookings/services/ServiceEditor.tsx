@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
+import { useRefusal } from '@/session/useRefusal';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
@@ -58,10 +59,11 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
     await onSaved();
   });
   const wrongAmount = (typed: string) => (Number.isNaN(centsOf(typed)) ? 'Write an amount like 12.50' : null);
+  const refusal = useRefusal('mail.outside'); // Guests read the name and the place in their letters.
   const isWrong = wrongAmount(values.price) !== null || wrongAmount(values.deposit) !== null;
   return (
     <OpenedCard>
-      <BookingsField label="Name" value={values.name} onChangeText={(name) => change({ name })} />
+      <BookingsField label="Name" value={values.name} editable={!refusal} onChangeText={(name) => change({ name })} />
       <BookingsField
         label="Description"
         multiline
@@ -97,6 +99,7 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
       <BookingsField
         label="Location label"
         value={values.locationLabel}
+        editable={!refusal}
         onChangeText={(locationLabel) => change({ locationLabel })}
       />
       <SideBySide label="Location">
@@ -121,7 +124,7 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
         onChangeText={(cancelPolicy) => change({ cancelPolicy })}
       />
       <Intake values={values} staff={staff} onChange={change} />
-      <ErrorText>{together(save, remove).error}</ErrorText>
+      <ErrorText>{together(save, remove).error ?? refusal}</ErrorText>
       <AccentButton
         compact
         title="Save service"

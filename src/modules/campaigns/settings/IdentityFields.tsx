@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { useRefusal } from '@/session/useRefusal';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 
@@ -11,6 +12,7 @@ type Props = { values: Details; change: (values: Partial<Details>) => void };
 /** Who the mail comes from, as readers see it. */
 export function IdentityFields({ values, change }: Props) {
   const { line } = useCalPalette();
+  const refusal = useRefusal('mail.outside'); // Whoever is typed into a sign-up form reads this name.
   const swatch = hexOr(values.brandColor, line);
   return (
     <>
@@ -22,8 +24,9 @@ export function IdentityFields({ values, change }: Props) {
       />
       <Field
         label="From name"
-        hint="The name next to news@ your domain."
+        hint={`The name next to news@ your domain.${refusal ? ` ${refusal}` : ''}`}
         value={values.fromName}
+        editable={!refusal}
         onChangeText={(fromName) => change({ fromName })}
       />
       <Field
