@@ -63,7 +63,13 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
   const isWrong = wrongAmount(values.price) !== null || wrongAmount(values.deposit) !== null;
   return (
     <OpenedCard>
-      <BookingsField label="Name" value={values.name} editable={!refusal} onChangeText={(name) => change({ name })} />
+      <BookingsField
+        label="Name"
+        value={values.name}
+        editable={!refusal}
+        error={refusal}
+        onChangeText={(name) => change({ name })}
+      />
       <BookingsField
         label="Description"
         multiline
@@ -124,7 +130,7 @@ export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Pr
         onChangeText={(cancelPolicy) => change({ cancelPolicy })}
       />
       <Intake values={values} staff={staff} onChange={change} />
-      <ErrorText>{together(save, remove).error ?? refusal}</ErrorText>
+      <ErrorText>{together(save, remove).error}</ErrorText>
       <AccentButton
         compact
         title="Save service"
