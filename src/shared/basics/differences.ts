@@ -2,14 +2,59 @@ import { diffIndices } from 'node-diff3';
 
 type Difference = { from: number; gone: number; at: number; come: number };
 
+/** The most pairs of items that are compared with one another: with those of two long texts it would take minutes. */
+const MOST_PAIRS = 25_000_000;
+
+/** Where each item stands that a list holds once. */
+function onceIn(items: string[]) {
+  const places = new Map<string | null, number>();
+  const again = new Set<string>();
+  for (const [at, item] of items.entries()) {
+    if (places.has(item)) again.add(item);
+    places.set(item, at);
+  }
+  for (const item of again) places.delete(item);
+  return places;
+}
+
+/** Compares two lists. Long ones are first divided where both hold an item that each of them has only once. */
+function compare(before: string[], after: string[]): Difference[] {
+  if (before.length * after.length <= MOST_PAIRS)
+    return diffIndices(before, after).map(({ buffer1: [from, gone], buffer2: [at, come] }) => ({
+      from,
+      gone,
+      at,
+      come,
+    }));
+  const [here, there] = [onceIn(before), onceIn(after)];
+  const [was, is] = [
+    [...here.keys()].filter((item) => there.has(item)),
+    [...there.keys()].filter((item) => here.has(item)),
+  ];
+  const moved = new Set(diffIndices(was, is).flatMap(({ buffer1Content }) => buffer1Content));
+  const kept = was.filter((item) => !moved.has(item));
+  if (kept.length === 0) return [{ from: 0, gone: before.length, at: 0, come: after.length }];
+  let [start, begin] = [0, 0];
+  return [...kept, null].flatMap((item) => {
+    const [from, at] = [start, begin];
+    const [end, last] = [here.get(item) ?? before.length, there.get(item) ?? after.length];
+    [start, begin] = [end + 1, last + 1];
+    return compare(before.slice(from, end), after.slice(at, last)).map((one) => ({
+      ...one,
+      from: from + one.from,
+      at: at + one.at,
+    }));
+  });
+}
+
 /**
  * The differences between two lists. Among equal items, the first possible one counts as added or removed: a new line
  * above another one begins with a beginning of its own, and not behind that of the other one.
  */
 export function differencesOf(before: string[], after: string[]) {
   const found: Difference[] = [];
-  for (const { buffer1, buffer2 } of diffIndices(before, after)) {
-    let [[from, gone], [at, come]] = [buffer1, buffer2];
+  for (const { gone, come, ...place } of compare(before, after)) {
+    let { from, at } = place;
     const last = found.at(-1);
     const start = last ? last.from + last.gone : 0;
     const end = () => (gone > 0 ? before[from + gone - 1] : after[at + come - 1]);

@@ -36,7 +36,7 @@ function linesOf(blocks: readonly Node[], start: number, divide: (word: string) 
     if (node.isLeaf) return;
     if (node.isTextblock)
       for (const word of wordsOf(node.textBetween(0, node.content.size, '', '\n')).flatMap(divide))
-        add(word, word.length);
+        add(word.trim() ? word : lines.at(-1)?.at(-1) + word, word.length); // A blank belongs to the word before it.
     else node.children.forEach(take);
     add(' end');
   };
@@ -78,15 +78,19 @@ export function wayTo(doc: Node, next: Node) {
   return { way, cursor };
 }
 
-/** Turns the text into another one, which is no deed of the person's own. The cursor stays with the word that it is at. */
-export function turnInto({ doc, tr, selection, storedMarks }: EditorState, next: Node) {
-  const { way, cursor } = wayTo(doc, next);
+/** The step from a text to another one. */
+export function stepTo(doc: Node, next: Node) {
   const { start, was, is } = changedIn(doc, next);
   // Unchanged blocks stay the same objects, or the page would draw all of them anew.
   const known = new Map(was.map((block) => [JSON.stringify(block), block]));
   const blocks = Fragment.from(is.map((block) => known.get(JSON.stringify(block)) ?? block));
-  const turn = new ReplaceStep(start, start + sizeOf(was), new Slice(blocks, 0, 0));
-  tr.step(Object.assign(turn, { getMap: () => way }));
+  return new ReplaceStep(start, start + sizeOf(was), new Slice(blocks, 0, 0));
+}
+
+/** Turns the text into another one, which is no deed of the person's own. The cursor stays with the word that it is at. */
+export function turnInto({ doc, tr, selection, storedMarks }: EditorState, next: Node) {
+  const { way, cursor } = wayTo(doc, next);
+  tr.step(Object.assign(stepTo(doc, next), { getMap: () => way }));
   if (selection instanceof TextSelection) tr.setSelection(selection.map(tr.doc, cursor));
   return tr.setStoredMarks(storedMarks).setMeta('addToHistory', false);
 }

@@ -1,4 +1,5 @@
 import { type Command, EditorState, TextSelection } from 'prosemirror-state';
+import { tableEditing } from 'prosemirror-tables';
 import { expect, test } from 'vitest';
 
 import { richDocFromPlainText } from '@/shared/docText';
@@ -37,7 +38,7 @@ test('what was typed in one go is taken back at once, and what came later or els
   expect([undo, undo, redo, redo, undo, undo, undo, undo].map(run)).toEqual([
     '|Bread and milk and eggs',
     'Bread and milk|',
-    '|Bread and milk and eggs',
+    'Bread and milk and eggs|',
     'Fresh |Bread and milk and eggs',
     '|Bread and milk and eggs',
     'Bread and milk|',
@@ -58,4 +59,28 @@ test('others keep what they have written in the meantime, wherever it stands', (
     'Monday\nBread and cold milk|\nTea and jam',
     'Monday\nBread and cold milk now|\nTea and jam',
   ]);
+});
+
+test('what the editor adds to a change by itself, such as the missing cells of a table, is a part of it', () => {
+  const cell = { type: 'tableCell', content: [{ type: 'paragraph' }] };
+  const rows = [[cell, cell], [cell]].map((content) => ({ type: 'tableRow', content }));
+  const doc = readDoc({ type: 'doc', content: [{ type: 'table', content: rows }] });
+  let state = EditorState.create({ doc, plugins: [deeds(), tableEditing()] });
+  const run = (act: Command) =>
+    act(state, (change) => {
+      state = state.apply(change);
+    });
+  const type = (words: string, time: number) => {
+    state = state.apply(state.tr.insertText(words, 4).setTime(time));
+    return state.doc;
+  };
+  const [first, second] = [type('Lamp', 1000), type('Old ', 2000)];
+  run(undo);
+  expect(state.doc).toEqual(first);
+  run(undo);
+  expect(state.doc.textContent).toBe('');
+  run(redo);
+  run(redo);
+  expect(state.doc).toEqual(second);
+  expect(undo(state) && !redo(state)).toBe(true);
 });

@@ -1,24 +1,27 @@
 import type { Node } from 'prosemirror-model';
-import { type Command, Plugin, PluginKey, type SelectionBookmark } from 'prosemirror-state';
+import { type Command, type EditorState, Plugin, PluginKey, type Selection, type Transaction } from 'prosemirror-state';
 
 import type { RichDoc } from '@/shared/docs';
 
 import { mergeDocs } from '../../merging';
-import { turnInto, wayTo } from './renewing';
+import { stepTo, wayTo } from './renewing';
 import { readDoc, writeDoc } from './richDoc';
 
-/** What somebody has done without a pause: the text before and after it, and where the cursor was. */
+/** What somebody has done without a pause: the text and the selection before and after it. */
 type Deed = {
   before: Node;
   after: Node;
-  selection: SelectionBookmark;
-  end: number;
+  start: Selection;
+  end: Selection;
   time: number;
   composition: unknown;
 };
 
 /** What can be taken back, and what of that can be done again. */
 type Deeds = { done: Deed[]; undone: Deed[] };
+
+/** The mark of a change that takes a deed back: the list in which that stood, and where it had ended. */
+type Taken = { from: keyof Deeds; start: Selection };
 
 /** How many milliseconds after the last letter the next one is still part of the same deed. */
 const PAUSE = 500;
@@ -38,15 +41,19 @@ function without({ before, after }: Deed, text: Node) {
   return readDoc(mergeDocs(was, is, back));
 }
 
+/** A selection where its words are in another text. */
+const follow = (selection: Selection, doc: Node, next: Node) =>
+  selection.getBookmark().map(wayTo(doc, next).cursor).resolve(next);
+
 const takeBack =
-  (list: keyof Deeds): Command =>
+  (from: keyof Deeds): Command =>
   (state, dispatch) => {
-    const deed = key.getState(state)?.[list].at(-1);
+    const { doc, tr } = state;
+    const deed = key.getState(state)?.[from].at(-1);
     if (!deed) return false;
-    const text = without(deed, state.doc);
-    const change = turnInto(state, text).setMeta(key, list);
-    const selection = deed.selection.map(wayTo(deed.before, text).cursor).resolve(change.doc);
-    dispatch?.(change.setSelection(selection).scrollIntoView());
+    tr.step(stepTo(doc, without(deed, doc))).setMeta('addToHistory', false);
+    tr.setMeta(key, { from, start: follow(deed.end, deed.after, doc) } satisfies Taken);
+    dispatch?.(tr.setSelection(follow(deed.start, deed.before, tr.doc)).scrollIntoView());
     return true;
   };
 
@@ -56,26 +63,38 @@ export const redo = takeBack('undone');
 /** The ways to undo something that are no keys, such as shaking a phone. */
 const WAYS: Record<string, Command> = { historyUndo: undo, historyRedo: redo };
 
+/** Adds a change to the deeds of the person who has made it. */
+function remember(change: Transaction, { done, undone }: Deeds, was: EditorState, is: EditorState): Deeds {
+  const { time } = change;
+  const composition = change.getMeta('composition');
+  const deed = { before: was.doc, after: is.doc, start: was.selection, end: is.selection, time, composition };
+  const taken: Taken | undefined = change.getMeta(key);
+  if (taken?.from === 'done') return { done: done.slice(0, -1), undone: [...undone, { ...deed, start: taken.start }] };
+  if (taken) return { done: [...done, { ...deed, start: taken.start }], undone: undone.slice(0, -1) };
+  const last = done.at(-1);
+  const isSoon = last && (time - last.time < PAUSE || (composition && composition === last.composition));
+  const goesOn = isSoon && last.after === was.doc && last.end.eq(was.selection);
+  const whole = goesOn ? { ...deed, before: last.before, start: last.start } : deed;
+  return { done: [...(goesOn ? done.slice(0, -1) : done), whole].slice(-MOST), undone: [] };
+}
+
+/** Makes what the editor itself has added to a change, such as missing cells of a table, a part of the last deed. */
+const goOn = (deeds: Deed[], { doc: after, selection: end }: EditorState) =>
+  deeds.map((deed, at) => (at === deeds.length - 1 ? { ...deed, after, end } : deed));
+
 /** Remembers what somebody does, so that they can take it back, and nothing that others have done. */
 export const deeds = () =>
   new Plugin<Deeds>({
     key,
     state: {
       init: () => ({ done: [], undone: [] }),
-      apply(change, { done, undone }, { doc: before, selection }, { doc: after, selection: { head: end } }) {
-        if (!change.docChanged) return { done, undone };
-        const { time } = change;
-        const composition = change.getMeta('composition');
-        const deed = { before, after, selection: selection.getBookmark(), end, time, composition };
-        const taken: keyof Deeds | undefined = change.getMeta(key);
-        if (taken === 'done') return { done: done.slice(0, -1), undone: [...undone, deed] };
-        if (taken === 'undone') return { done: [...done, deed], undone: undone.slice(0, -1) };
-        if (change.getMeta('addToHistory') === false) return { done, undone };
-        const last = done.at(-1);
-        const isSoon = last && (time - last.time < PAUSE || (composition && composition === last.composition));
-        const goesOn = isSoon && last.after === before && last.end === selection.head;
-        const whole = goesOn ? { ...last, after, end, time, composition } : deed;
-        return { done: [...(goesOn ? done.slice(0, -1) : done), whole].slice(-MOST), undone: [] };
+      apply(change, deeds, was, is) {
+        const cause: Transaction = change.getMeta('appendedTransaction') ?? change;
+        const taken: Taken | undefined = cause.getMeta(key);
+        if (!change.docChanged || (!taken && cause.getMeta('addToHistory') === false)) return deeds;
+        if (cause === change) return remember(change, deeds, was, is);
+        const list = taken?.from === 'done' ? 'undone' : 'done';
+        return { ...deeds, [list]: goOn(deeds[list], is) };
       },
     },
     props: {
