@@ -69,8 +69,11 @@ function remember(change: Transaction, { done, undone }: Deeds, was: EditorState
   const composition = change.getMeta('composition');
   const deed = { before: was.doc, after: is.doc, start: was.selection, end: is.selection, time, composition };
   const taken: Taken | undefined = change.getMeta(key);
-  if (taken?.from === 'done') return { done: done.slice(0, -1), undone: [...undone, { ...deed, start: taken.start }] };
-  if (taken) return { done: [...done, { ...deed, start: taken.start }], undone: undone.slice(0, -1) };
+  if (taken) {
+    const back = { ...deed, start: taken.start, time: 0 }; // What is typed next is a deed of its own.
+    if (taken.from === 'done') return { done: done.slice(0, -1), undone: [...undone, back] };
+    return { done: [...done, back], undone: undone.slice(0, -1) };
+  }
   const last = done.at(-1);
   const isSoon = last && (time - last.time < PAUSE || (composition && composition === last.composition));
   const goesOn = isSoon && last.after === was.doc && last.end.eq(was.selection);
