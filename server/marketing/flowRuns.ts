@@ -38,15 +38,21 @@ function goOn(org: Org, run: Omit<Run, 'due'>, time: Date) {
   org.schedule(FLOW_STEP, time, { runId: run.id });
 }
 
+type Meant = Pick<ReturnType<typeof parseFlow>, 'type' | 'audienceId'>;
+
+/** Whether a flow is for somebody. Other programs hear of everybody who wants no more mail, on a list or not. */
+const isFor = (org: Org, { type, audienceId }: Meant, { id }: Subscriber) =>
+  (type === 'unsubscribed' && !audienceId) || isOn(org, audienceId, id);
+
 /**
  * Starts the flows that wait for this to happen to somebody, and says whether there are any. Who joins, joins one
  * certain list.
  */
 export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joinedId?: string): boolean {
   const isMeant = ({ definitionJson }: MarketingFlow) => {
-    const { type, audienceId } = parseFlow(definitionJson);
-    const isTheirs = !audienceId || !joinedId || joinedId === audienceId;
-    return type === event && isTheirs && isOn(org, audienceId, person.id);
+    const flow = parseFlow(definitionJson);
+    const isTheirs = !flow.audienceId || !joinedId || joinedId === flow.audienceId;
+    return flow.type === event && isTheirs && isFor(org, flow, person);
   };
   const meant = flows(org).where({ enabled: true }).filter(isMeant);
   for (const flow of meant) start(org, flow, person);
@@ -66,8 +72,8 @@ function takeSteps(org: Org, run: Run) {
   const person = subscribers(org).find(run.subscriberId);
   if (!flow?.enabled || !person) return;
   if (isSwitchedOff(org, 'marketing')) return org.schedule(FLOW_STEP, fromNow(HOUR), { runId });
-  const { audienceId, steps } = parseFlow(flow.definitionJson);
-  if (!isOn(org, audienceId, person.id)) return runs(org).remove(runId);
+  const { type, audienceId, steps } = parseFlow(flow.definitionJson);
+  if (!isFor(org, { type, audienceId }, person)) return runs(org).remove(runId);
   for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
     if (step.type === 'wait') return goOn(org, { ...run, step: index + 1 }, fromNow(Math.max(0, step.hours) * hour()));

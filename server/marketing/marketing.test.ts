@@ -527,6 +527,18 @@ test('a flow tells nothing more to an address that it no longer names', async ()
   expect(waiting()).toBe(0);
 });
 
+test('other programs hear of somebody who wants no more mail, also when they are on no list any more', async () => {
+  const audienceId = await newList('ivy@b.test');
+  const [ivy] = await ada.listAudienceContacts(audienceId);
+  const steps = [{ type: 'webhook', url: 'https://shop.test' }];
+  const definitionJson = JSON.stringify({ trigger: { type: 'unsubscribed' }, steps });
+  const { id: ownerId } = await ada.saveAutomation({ name: 'Tell', enabled: true, definitionJson });
+  await ada.removeAudienceMember(audienceId, ivy?.id ?? '');
+  await ada.updateCampaignContact(ivy?.id ?? '', { status: 'unsubscribed' });
+  now();
+  expect(org.records<{ id: string; ownerId: string }>('web-delivery').count({ ownerId })).toBe(1);
+});
+
 test('nobody within a flow loses a letter, whatever happens to it on the way', async () => {
   const audienceId = await newList();
   const send = (subject: string) => ({ type: 'send', subject, html: '<p>Hello</p>' });
