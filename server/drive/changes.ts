@@ -70,8 +70,9 @@ export function copyNode(org: Org, user: SessionUser, id: string, parentId?: str
 }
 
 export function trashNode(org: Org, user: SessionUser, id: string) {
-  const { node } = reach(org, user, id, 'editor');
-  if (!node.trashedAt) nodes(org).put({ ...node, trashedAt: now().toISOString(), trashedBy: user.id });
+  const { node, path } = reach(org, user, id, 'editor');
+  const trashed = { trashedAt: now().toISOString(), trashedBy: user.id, wasPublic: isPublic(path) };
+  if (!node.trashedAt) nodes(org).put({ ...node, ...trashed });
 }
 
 /**
@@ -85,6 +86,7 @@ export function restoreNode(org: Org, user: SessionUser, id: string) {
   const staysHere = !isTrashed(above) && (node.trashedBy === user.id || mayChange(above, user));
   const parentId = staysHere ? node.parentId : user.id;
   if (parentId !== node.parentId) reachWhole(org, user, id);
+  else if (!node.wasPublic) checkPublishing(org, user, above); // The link may have come meanwhile.
   const name = freeName(org, parentId, node.name);
   nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);
 }

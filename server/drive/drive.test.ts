@@ -319,6 +319,8 @@ test('whoever may not share by public link brings nothing new into a public fold
   const release = await upload(nora, 'Release', press);
   await nora.uploadDriveVersion(release.id, { uri: 'data:text/plain,Release', name: 'Release' });
   const [, draft] = await nora.listDriveVersions(release.id);
+  const notes = await upload(jun, 'Notes', press);
+  await jun.trashDriveNode(notes.id);
   await nora.createDrivePublicLink(press.id);
   await nora.adminCreateRole({ key: 'trainee', name: 'Trainee' });
   const { id } = await jun.me();
@@ -330,8 +332,11 @@ test('whoever may not share by public link brings nothing new into a public fold
     () => upload(jun, 'Other plans', press),
     () => jun.uploadDriveVersion(release.id, { uri: 'data:text/plain,Plans', name: 'Plans' }),
     () => jun.restoreDriveVersion(release.id, draft?.versionId ?? ''),
+    () => jun.restoreDriveNode(notes.id),
   ];
   for (const way of ways) expect(await refusal(way())).toContain('Anyone with the link to “Press” could open this.');
+  await jun.trashDriveNode(release.id);
+  expect(await refusal(jun.restoreDriveNode(release.id))).toBe('accepted');
   await nora.adminUpdateUser(id, { roles: ['member'] });
   expect(await refusal(jun.copyDriveNode(plans.id, press.id))).toBe('accepted');
 });

@@ -22,6 +22,8 @@ export type StoredNode = {
   trashedAt: string | null;
   /** The person who has thrown it away. */
   trashedBy?: string;
+  /** Whether strangers with a link could open it until then. */
+  wasPublic?: boolean;
   grants: { principal: string; role: ShareRole }[];
   /** Whether anybody was granted access, as a field to search by. */
   isGranted: boolean;
