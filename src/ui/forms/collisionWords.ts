@@ -4,7 +4,7 @@ import { countryByIso } from '@/shared/basics/countries';
 import { currencyExponent, formatAmount } from '@/shared/basics/currencies';
 import { dateFrom, formatDate, isDate } from '@/shared/basics/days';
 import { fingerprint } from '@/shared/basics/fingerprint';
-import { isFields } from '@/shared/basics/looseFields';
+import { asFields, isFields } from '@/shared/basics/looseFields';
 import { htmlToText } from '@/shared/messageText';
 import { choiceInWords } from '@/shared/screenWords';
 import { queryClient } from '@/ui/loading/queryClient';
@@ -57,8 +57,8 @@ export function recordInWords(record: unknown): string | undefined {
     | undefined;
 }
 
-/** The name behind an id or a key, where a screen has loaded it. */
-function nameOf(id: string): string | undefined {
+/** What a screen has loaded of the record with this id or key, as the given reading finds it. */
+function findLoaded(id: string, read: (record: unknown) => string | undefined): string | undefined {
   // What the screen itself shows comes first, and then what has come last.
   const queries = queryClient
     .getQueryCache()
@@ -67,11 +67,17 @@ function nameOf(id: string): string | undefined {
   const loaded = new Set<unknown>(queries.map(({ state }) => state.data));
   // The set grows meanwhile by the parts of each value.
   for (const value of loaded) {
-    const name = isFields(value) && [value.id, value.userId, value.key].includes(id) && recordInWords(value);
-    if (name) return name;
+    const found = isFields(value) && [value.id, value.userId, value.key].includes(id) && read(value);
+    if (found) return found;
     if (typeof value === 'object' && value !== null) for (const part of Object.values(value)) loaded.add(part);
   }
 }
+
+const nameOf = (id: string) => findLoaded(id, recordInWords);
+
+/** The currency of the record that a path names. A request for its amount alone does not say it. */
+export const currencyAt = (path = '') =>
+  findLoaded(path.split('/').at(-1) ?? '', (record) => currencyIn(record, ...Object.values(asFields(record)).flat()));
 
 const IS_DAY = /^\d{4}-\d\d-\d\d(T|$)/;
 const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;

@@ -257,3 +257,11 @@ test.each([
   await settle({ before: { [field]: 1 }, theirs: { [field]: amount }, own: { ...currency, [field]: 2 } });
   expect(asked.mock.calls[0]?.[1].replace(/\s/g, ' ')).toContain(`There now: ${words} `);
 });
+
+test('an amount that comes without its currency has that of the record on the screen', async () => {
+  asked.mockResolvedValue('Take the other');
+  queryClient.setQueryData(['product'], { id: 'lamp', title: 'Lamp', variants: [{ priceCurrency: 'JPY' }] });
+  const path = '/shop/products/lamp';
+  await settle({ before: { priceMinor: '1' }, theirs: { priceMinor: '5000' }, own: { priceMinor: '2' }, path });
+  expect(asked.mock.calls[0]?.[1]).toContain('¥5,000');
+});

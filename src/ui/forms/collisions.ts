@@ -6,7 +6,7 @@ import { asFields, type Fields, isFields } from '@/shared/basics/looseFields';
 import { freeAddress } from '@/shared/basics/slugs';
 
 import { ask, each, Undecided, type Versions } from './askWhich';
-import { currencyIn, type FieldContext, recordInWords } from './collisionWords';
+import { currencyAt, currencyIn, type FieldContext, recordInWords } from './collisionWords';
 
 const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
@@ -92,6 +92,7 @@ const TOGETHER = [
   ['status', 'assigneeId'],
   ['stageKey', 'lostReason'],
   ['amountCents', 'currency'],
+  ['priceCents', 'depositCents'],
   ['locationKind', 'locationLabel'],
   ['address', 'stateRegion', 'country'],
   ['billingCountry', 'billingStateCode'],
@@ -159,7 +160,7 @@ async function merge(place: FieldContext, versions: Versions): Promise<unknown> 
  */
 export const settle = ({ before, theirs, own, path }: Collision): Promise<Fields | null> =>
   mergeFields(
-    { currency: currencyIn(own, theirs, before), path },
+    { currency: currencyIn(own, theirs, before) ?? currencyAt(path), path },
     { before: only(before, theirs), theirs, own: only(own, theirs) },
   ).catch((failure) => {
     if (failure instanceof Undecided) return null;

@@ -5,7 +5,7 @@ import { fieldInWords } from '@/shared/screenWords';
 import { loadMembers } from '@/ui/lists/useMembers';
 
 import { idOf, isList, readJson, typeOf } from './collisions';
-import { currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
+import { currencyAt, currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
 
 /** How many changes are told. Nobody reads more in a line below a button. */
 const MOST = 4;
@@ -47,7 +47,7 @@ function linesOf(place: Place, before: unknown, now: unknown): string[] {
 /** What others have made of a record since a person saw it, a line for each change. */
 export async function whatChanged(changed: Changed, path: string) {
   await loadMembers(); // Most ids are people's.
-  const currency = currencyIn(Object.fromEntries(changed.map(({ name, now }) => [name, now])));
+  const currency = currencyIn(Object.fromEntries(changed.map(({ name, now }) => [name, now]))) ?? currencyAt(path);
   const lines = changed.flatMap(({ name, label, before, now }) =>
     linesOf({ field: name, label, path, currency }, before, now),
   );
