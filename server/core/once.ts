@@ -53,7 +53,7 @@ type RequestKey = [key: string, ...place: string[]];
 /** Older apps end a key like this when the person has done something else since, or asks for something else. */
 const LATER = /;later$/;
 
-/** Apps up to 1.35 know this refusal by its words. */
+/** Older apps know this refusal by its words. */
 const HAS_ARRIVED =
   'Your first try has arrived after all; only its answer got lost. Tap again if you want this one, too.';
 
