@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { InView } from '@/ui/page/InView';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { BookingsCard, ErrorText, Muted, NameChoice, Strong } from '../kit';
 import { DetailsStep } from './DetailsStep';
@@ -36,17 +37,19 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
       ) : (
         <Muted>Times follow this phone’s time zone.</Muted>
       )}
-      {pages.map((page) => (
-        <NameChoice
-          key={page.id}
-          name={page.name}
-          isChosen={page.slug === slug}
-          onChoose={() => {
-            choosePage(page.slug);
-            setStep('time');
-          }}
-        />
-      ))}
+      <SideBySide label="Booking page">
+        {pages.map((page) => (
+          <NameChoice
+            key={page.id}
+            name={page.name}
+            isChosen={page.slug === slug}
+            onChoose={() => {
+              choosePage(page.slug);
+              setStep('time');
+            }}
+          />
+        ))}
+      </SideBySide>
       <ErrorText>{loadError}</ErrorText>
       {confirmation !== '' && (
         <InView of={confirmation}>

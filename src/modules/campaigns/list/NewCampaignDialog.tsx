@@ -60,11 +60,13 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
       <ScrollArea style={styles.frame} contentContainerStyle={styles.content}>
         <SideBySide>
           {(Object.keys(STEPS) as Step[]).map((key) => (
-            <Chip key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
+            <Chip framed key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
           ))}
         </SideBySide>
         <ErrorLine text={together(save, open).error} />
-        <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
+        <View style={styles.step}>
+          <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
+        </View>
       </ScrollArea>
       <SideBySide>
         <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
@@ -147,4 +149,5 @@ const useStyles = paletteStyles((c) => ({
   title: { flex: 1, fontSize: 20, fontWeight: '700', color: c.text },
   frame: { flexGrow: 0, flexShrink: 1 },
   content: { gap: spacing.md, paddingVertical: spacing.sm },
+  step: { gap: spacing.md, minHeight: 212 }, // With the height of the first step, the dialogue stays where it is.
 }));

@@ -36,7 +36,7 @@ export function TemplateStrip({ app, templates, line }: Props) {
             onPress={() => create.run(template.title, template)}
             style={styles.card}
           >
-            <Text numberOfLines={1} style={styles.title}>
+            <Text numberOfLines={2} style={styles.title}>
               {template.title}
             </Text>
             <Text numberOfLines={app === 'Slides' ? 2 : 1} style={styles.about}>
