@@ -200,6 +200,12 @@ test.each([
     foyers,
     (id: string) => nora.crmDeleteDeal(id),
   ],
+  [
+    'a deal whose form still stands',
+    () => nora.crmCreateDeal(ofWish('form', { title: 'Foyer', accountName: 'Tern' })),
+    foyers,
+    (id: string) => nora.crmDeleteDeal(id),
+  ],
   ['a folder', () => nora.createDriveFolder('Foyer'), folders, nora.trashDriveNode],
 ])('%s that was made without an answer and then deleted is made anew', async (_, make, list, remove) => {
   loseOneAnswer();
