@@ -43,7 +43,7 @@ import {
   setNotifyLevel,
   updateSpace,
 } from './spaces';
-import { keepUpload } from './uploads';
+import { keepUpload, removeUpload } from './uploads';
 
 export function chatRoutes(on: MemberDoors) {
   const adding = on.unseen(ADDS);
@@ -114,6 +114,7 @@ export function chatRoutes(on: MemberDoors) {
   adding.upload('/chat/spaces/:id/attachments', ({ org, user, params, file }) =>
     keepUpload(org, user, params.id, file),
   );
+  on.unseen(OWN).delete('/chat/attachments/:id', ({ org, user, params }) => removeUpload(org, user, params.id));
   on.get('/chat/spaces/:id/messages/:messageId/attachments/:index/content', ({ org, user, params }) =>
     openAttachment(org, user, params.id, params.messageId, params.index),
   );

@@ -6,6 +6,7 @@ import type { ReceivedFile } from '../core/files';
 import { onDue } from '../core/jobs';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { countNoLonger, countUnsent } from '../drive/room';
 import { uploads } from './records';
 import { enter } from './spaces';
 
@@ -15,6 +16,7 @@ export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: R
   enter(org, user, spaceId);
   const attachment = { ...file, key: file.id };
   uploads(org).put({ ...attachment, ownerId: user.id, spaceId });
+  countUnsent(org, user.id, file);
   org.schedule(FORGOTTEN, fromNow(WEEK), { id: file.id });
   return attachment;
 }
@@ -22,15 +24,27 @@ export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: R
 // Files that were uploaded and never sent.
 onDue<{ id: string }>(FORGOTTEN, (org, { id }) => {
   if (!uploads(org).find(id)) return;
-  uploads(org).remove(id);
+  letGo(org, id);
   org.files.remove(id);
 });
+
+function letGo(org: Org, id: string) {
+  uploads(org).remove(id);
+  countNoLonger(org, id);
+}
+
+/** Removes a file that its sender has taken out again. One that has been sent stays. */
+export function removeUpload(org: Org, user: SessionUser, id: string) {
+  uploads(org).need(id, 'This attachment no longer exists.', ({ ownerId }) => ownerId === user.id);
+  letGo(org, id);
+  org.files.remove(id);
+}
 
 /** Each uploaded file goes with one message, so that deleting that message takes it away. */
 export function takeUpload(org: Org, user: SessionUser, spaceId: string, id: string): ChatAttachment {
   const upload = uploads(org).find(id);
   if (upload?.ownerId !== user.id || upload.spaceId !== spaceId) return refuse(400, 'An attachment is missing.');
-  uploads(org).remove(id);
+  letGo(org, id);
   const { ownerId, spaceId: _, ...attachment } = upload;
   return attachment;
 }

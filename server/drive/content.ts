@@ -1,12 +1,5 @@
-import {
-  createFolderSchema,
-  DRIVE_QUOTA_BY_PLAN,
-  type DriveUsage,
-  type DriveVersion,
-  type SessionUser,
-} from '@/shared';
+import { createFolderSchema, type DriveVersion, type SessionUser } from '@/shared';
 
-import { accountOf } from '../admin/billing';
 import { now } from '../core/clock';
 import { FileAnswer, type ReceivedFile } from '../core/files';
 import { refuse } from '../core/refusals';
@@ -16,29 +9,12 @@ import { versionsOf } from '../core/versions';
 import { checkPublishing, pathTo, reach, reachFolder } from './access';
 import { forgetSource } from './madeFrom';
 import { freeName } from './names';
-import { add, type Content, change, marks, nodes, type StoredNode } from './nodes';
+import { add, type Content, change, marks, type StoredNode } from './nodes';
+import { checkRoom } from './room';
 import { asSeenBy } from './view';
 
 /** Every content that a file has had, the present one included. */
 export const versions = (org: Org) => versionsOf<Content>(org, 'drive');
-
-export const driveUsage = (org: Org): DriveUsage => ({
-  used: nodes(org).sum('bytes'),
-  quota: DRIVE_QUOTA_BY_PLAN[accountOf(org).plan],
-});
-
-/** How much copies that are under way will still take. */
-export const promises = (org: Org) => org.records<{ id: string; bytes: number }>('drive-promise');
-
-/** Takes back whatever has just filled the organisation's Drive beyond its quota, and refuses what would. */
-export function checkRoom(org: Org, more = 0) {
-  const { used, quota } = driveUsage(org);
-  if (quota !== null && used + promises(org).sum('bytes') + more > quota)
-    refuse(
-      413,
-      'There is not enough room in your organization’s Drive. Delete what nobody needs any more, and empty the trash.',
-    );
-}
 
 export function keepVersion(org: Org, user: SessionUser, node: StoredNode, content: Content): StoredNode {
   const { id: versionId } = versions(org).keep(node.id, content, user.id);

@@ -8,9 +8,10 @@ import { refuse } from '../core/refusals';
 import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { mayOpen, pathTo } from './access';
-import { checkRoom, keepVersion, promises } from './content';
+import { keepVersion } from './content';
 import { freeName } from './names';
 import { add, nodes, type StoredNode } from './nodes';
+import { checkRoom, promises } from './room';
 
 /** The most things that one copy may hold: folders that are copied into one another grow without end. */
 const MOST = 2000;

@@ -23,10 +23,11 @@ import {
   restoreNode,
   trashNode,
 } from './changes';
-import { driveUsage, listVersions, openFile, openVersion, restoreVersion, uploadFile, uploadVersion } from './content';
+import { listVersions, openFile, openVersion, restoreVersion, uploadFile, uploadVersion } from './content';
 import { listDrive } from './listing';
 import { marks } from './nodes';
 import { publicDriveRoutes } from './publicPages';
+import { driveUsage } from './room';
 import { createPublicLink, getPublicLink, listShares, revokePublicLink, shareNode, unshareNode } from './sharing';
 import { asSeenBy } from './view';
 

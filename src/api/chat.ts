@@ -48,6 +48,7 @@ export const chatOperations = (rest: RestClient) => ({
 
   uploadChatAttachment: (spaceId: string, file: UploadFile) =>
     rest.upload<ChatAttachment>(`/chat/spaces/${spaceId}/attachments`, file),
+  removeChatAttachment: (id: string) => rest.delete<void>(`/chat/attachments/${id}`),
   /** Where the content of a message's attachment is, by its place in the list. */
   chatAttachmentUrl: (spaceId: string, messageId: string, index: number) =>
     rest.contentUrl(`/chat/spaces/${spaceId}/messages/${messageId}/attachments/${index}/content`),

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { apiClient } from '@/api/client';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { alert } from '@/ui/dialogs/dialogs';
 import { useUnfinished } from '@/ui/forms/useUnfinished';
@@ -71,7 +72,10 @@ export function useComposer(spaceId: string, sent: () => void) {
     edit: (message: ChatMessage) => setTarget({ purpose: 'edit', message, text: message.body }),
     leaveTarget: () => setTarget(null),
     attach: (files: ChatAttachment[]) => saveDraftFiles(spaceId, (before) => [...before, ...files]),
-    detach: (id: string) => saveDraftFiles(spaceId, (before) => before.filter((file) => file.id !== id)),
+    detach: (id: string) => {
+      saveDraftFiles(spaceId, (before) => before.filter((file) => file.id !== id));
+      apiClient.removeChatAttachment(id).catch(() => {}); // The server forgets it by itself, only later.
+    },
   };
 }
 
