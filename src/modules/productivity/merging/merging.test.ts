@@ -106,6 +106,13 @@ test.each<[string, ...texts: [before: RichNode[], theirs: RichNode[], own: RichN
     [line(text('A '), text('Har', 'bold'), text('b'), text('our', 'italic'), text(' lamps'))],
   ],
   [
+    'two words bold, of which each is bold once',
+    [line(text('Bring ', 'bold'), text('two ladders'))],
+    [line(text('Bring two ladders', 'bold'))],
+    [line(text('Bring two', 'bold', 'italic'), text(' ladders'))],
+    [line(text('Bring two', 'bold', 'italic'), text(' ladders', 'bold'))],
+  ],
+  [
     'the line bold',
     [line(text('Bring ladd'))],
     [line(text('Bring ladd', 'bold'))],

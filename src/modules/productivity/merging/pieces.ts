@@ -4,8 +4,11 @@ import type { RichNode } from '@/shared/docs';
 
 import { inEach, type States } from './moves';
 
+/** The formatting of a text, such as "bold", by its type: what two people give to the same word, it has once. */
+export type Looks = Record<string, NonNullable<RichNode['marks']>[number]>;
+
 /** A part of a word with the same formatting, or something else in a line. It stays the same one when it becomes bold. */
-type Part = { id: string; node: RichNode };
+type Part = { id: string; node: RichNode; looks: Looks };
 
 /** A word, or something else in a line. `behind` names the word that it follows without a blank. */
 type Word = { id: string; word: Part[]; behind?: string };
@@ -27,14 +30,15 @@ const SURROUNDS = new Set([...LISTS, 'listItem', 'blockquote']);
 function wordsIn({ content = [] }: RichNode): Word[] {
   const words: Word[] = [];
   for (const node of content) {
-    const { marks, ...bare } = node;
+    const { marks = [], ...bare } = node;
+    const looks: Looks = Object.fromEntries(marks.map((mark) => [mark.type, mark]));
     if (!node.text) {
       const id = JSON.stringify(bare);
-      words.push({ id, word: [{ id, node }] });
+      words.push({ id, word: [{ id, node: bare, looks }] });
       continue;
     }
     for (const text of wordsOf(node.text)) {
-      const part = { id: text, node: { ...node, text } };
+      const part = { id: text, node: { ...bare, text }, looks };
       const last = words.at(-1);
       // A part of a word may be bold, and still belongs to it.
       if (last?.word[0]?.node.text && wordsOf(last.id + text).length === 1) {
@@ -75,8 +79,8 @@ const replaceWords = (pieces: Piece[], replace: (word: Word) => Word[]): Piece[]
 const allWords = (pieces: Piece[]): Word[] =>
   pieces.flatMap((piece) => ('word' in piece ? piece : allWords(piece.content ?? [])));
 
-const lettersOf = ({ node }: Part): Part[] =>
-  [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter } }));
+const lettersOf = ({ node, looks }: Part): Part[] =>
+  [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter }, looks }));
 
 /** Divides words that are joined in one state of a text and apart in another one. */
 export function divideJoined(states: States<Piece[]>) {
@@ -104,7 +108,9 @@ const isAlike = (one: RichNode, other?: RichNode) =>
 
 function addWord({ content = [], ...block }: RichNode, { word, behind }: Word): RichNode {
   const nodes = [...content];
-  for (const [at, { node }] of word.entries()) {
+  for (const [at, { node: bare, looks }] of word.entries()) {
+    const marks = Object.values(looks);
+    const node = marks.length > 0 ? { ...bare, marks } : bare;
     const last = nodes.at(-1);
     const text =
       last?.text && node.text && at === 0 && !(behind && last.text.endsWith(behind))
