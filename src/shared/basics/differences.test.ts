@@ -18,4 +18,7 @@ test('two long texts are compared in a moment, and what both have in common is f
   for (const { from, gone, at, come } of differences.reverse())
     turned.splice(from, gone, ...after.slice(at, at + come));
   expect(turned).toEqual(after);
+
+  const corrected = before.map((word, at) => (at % 10 ? word : 'new'));
+  expect(differencesOf(before, corrected).reduce((sum, { gone }) => sum + gone, 0)).toBe(6000);
 });

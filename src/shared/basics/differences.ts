@@ -7,7 +7,7 @@ const MOST_PAIRS = 25_000_000;
 
 /** Where each item stands that a list holds once. */
 function onceIn(items: string[]) {
-  const places = new Map<string | null, number>();
+  const places = new Map<string, number>();
   const again = new Set<string>();
   for (const [at, item] of items.entries()) {
     if (places.has(item)) again.add(item);
@@ -17,7 +17,10 @@ function onceIn(items: string[]) {
   return places;
 }
 
-/** Compares two lists. Long ones are first divided where both hold an item that each of them has only once. */
+/**
+ * Compares two lists. Long ones are first divided where both hold an item that each of them has only once, or in the
+ * middle.
+ */
 function compare(before: string[], after: string[]): Difference[] {
   if (before.length * after.length <= MOST_PAIRS)
     return diffIndices(before, after).map(({ buffer1: [from, gone], buffer2: [at, come] }) => ({
@@ -27,23 +30,18 @@ function compare(before: string[], after: string[]): Difference[] {
       come,
     }));
   const [here, there] = [onceIn(before), onceIn(after)];
-  const [was, is] = [
-    [...here.keys()].filter((item) => there.has(item)),
-    [...there.keys()].filter((item) => here.has(item)),
-  ];
+  const was = [...here.keys()].filter((item) => there.has(item));
+  const is = [...there.keys()].filter((item) => here.has(item));
   const moved = new Set(diffIndices(was, is).flatMap(({ buffer1Content }) => buffer1Content));
-  const kept = was.filter((item) => !moved.has(item));
-  if (kept.length === 0) return [{ from: 0, gone: before.length, at: 0, come: after.length }];
+  const kept = was.flatMap((item) => (moved.has(item) ? [] : [[here.get(item) ?? 0, there.get(item) ?? 0] as const]));
+  const middle = [before.length >> 1, after.length >> 1] as const;
+  const same = Math.min(kept.length, 1);
   let [start, begin] = [0, 0];
-  return [...kept, null].flatMap((item) => {
+  return [...(same ? kept : [middle]), [before.length, after.length] as const].flatMap(([end, last]) => {
     const [from, at] = [start, begin];
-    const [end, last] = [here.get(item) ?? before.length, there.get(item) ?? after.length];
-    [start, begin] = [end + 1, last + 1];
-    return compare(before.slice(from, end), after.slice(at, last)).map((one) => ({
-      ...one,
-      from: from + one.from,
-      at: at + one.at,
-    }));
+    [start, begin] = [end + same, last + same];
+    const differences = compare(before.slice(from, end), after.slice(at, last));
+    return differences.map((one) => ({ ...one, from: from + one.from, at: at + one.at }));
   });
 }
 
