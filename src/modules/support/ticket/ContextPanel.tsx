@@ -43,8 +43,8 @@ function RequesterCard({ name, email, userId }: TicketRequester) {
           <Text selectable style={styles.detail}>
             {email}
           </Text>
+          <Pill text={userId ? 'team' : 'customer'} background={sel} color={text2} />
         </View>
-        <Pill text={userId ? 'team' : 'customer'} background={sel} color={text2} />
       </View>
     </Panel>
   );
@@ -73,7 +73,7 @@ const useStyles = paletteStyles((c) => ({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   content: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   requester: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: spacing.md },
-  texts: { gap: 2 },
+  texts: { alignItems: 'flex-start', gap: spacing.xs },
   title: { ...typography.name, fontWeight: '700', color: c.text },
   detail: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));
