@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 import { rules } from './automation/records';
 import { doDueJobs, onDue } from './core/jobs';
+import { answeredIn, once } from './core/once';
 import { users } from './core/session';
 import { openStore } from './core/store';
 import { createWickford } from './demo';
@@ -49,5 +50,24 @@ test('what older versions have kept means the same as then, and what a newer one
   upgrade(store);
   store.setVersion(store.version() + 1);
   expect(() => upgrade(store)).toThrow('A newer version');
+  store.close();
+});
+
+test('a request whose answer got lost before an update is done once all the same', () => {
+  const store = openStore();
+  const org = store.org('here');
+  const send = vi.fn(() => ({ id: 'letter' }));
+  const ask = (key: string, subject = 'Lamps') => once(org, [key, 'nora', 'POST', '/letters'], { subject }, send);
+  for (const key of ['just now', 'hours ago']) ask(key);
+  for (const { id: made, content: id, at, sealed } of answeredIn(org).all()) {
+    answeredIn(org).remove(made);
+    org.records('arrived').put({ id, at, made } as never);
+    if (org.records('arrived').count({}) === 1) org.records('answered').put({ id, at, sealed } as never);
+  }
+
+  upgrade(store);
+  expect(ask('just now')).toEqual({ id: 'letter' });
+  for (const again of [() => ask('just now', 'Shades'), () => ask('hours ago')]) expect(again).toThrow('has arrived');
+  expect(send).toHaveBeenCalledTimes(2);
   store.close();
 });

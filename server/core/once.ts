@@ -13,13 +13,11 @@ import { Written } from './written';
  * that is shown once.
  */
 type Answered = { id: string; at: string; content: string; sealed: string; made?: { kind: string; id: string } };
-const answeredIn = (org: Org) => org.records<Answered>('answered');
+export const answeredIn = (org: Org) => org.records<Answered>('answered');
 
-/** Forgets old answers, some at a time. Older versions kept notes beside them. */
-function forgetOld(org: Org, at: string) {
-  const old = { by: 'at', below: instant(at, -WEEK), limit: 100 } as const;
-  for (const kind of ['answered', 'arrived']) org.records<Answered>(kind).removeWhere({}, old);
-}
+/** Forgets old answers, some at a time. */
+const forgetOld = (org: Org, at: string) =>
+  answeredIn(org).removeWhere({}, { by: 'at', below: instant(at, -WEEK), limit: 100 });
 
 // Every answer is sealed with a key of its own, so that the same initial vector does no harm.
 const START = Buffer.alloc(16);
