@@ -121,6 +121,19 @@ test('who adds something by keys writes in it at once, and taps open no keyboard
   await expect(field(page, 'New stage name')).not.toBeFocused();
 });
 
+test('where one of many holds, arrows choose it, and Tab goes past the others', async ({ page }) => {
+  await open(page, 'drive');
+  await page.getByRole('button', { name: /^Workshop/ }).press('Enter');
+  await button(page, 'Share').first().press('Enter');
+  const person = page.getByRole('radio').nth(1);
+  await page.getByRole('radio').first().press('ArrowDown');
+  await expect(person).toBeChecked();
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Viewer')).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await expect(person).toBeFocused();
+});
+
 test('who makes a document by keys writes in it at once', async ({ page }) => {
   await open(page, 'productivity');
   await button(page, 'New document').press('Enter');

@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { choiceKeys } from '@/platform/keys/arrowKeys';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
@@ -21,6 +22,7 @@ export function ChoiceWord({ text, label = text, role, chosen, onPress }: Props)
       label={label}
       role={role}
       aria-checked={chosen}
+      {...(role === 'radio' && choiceKeys(chosen))}
       onPress={onPress}
       style={{ minHeight: 44, justifyContent: 'center' }}
     >

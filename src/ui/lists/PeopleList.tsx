@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/keys/arrowKeys';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import { findMembers, memberName } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -54,6 +54,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   const isPicked = ({ id }: Member) => picked === id || (Array.isArray(picked) && picked.includes(id));
   const isOffered = (person: Member) => person.status !== 'disabled' || isPicked(person);
   const found = findMembers(people.filter(isOffered), search);
+  const stop = found.find(isPicked) ?? found[0];
 
   const detailOf = props.detailOf ?? (({ email }) => email);
 
@@ -65,6 +66,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       role={picked === undefined ? 'button' : isOneOf ? 'radio' : 'checkbox'}
       aria-checked={picked === undefined ? undefined : isPicked(person)}
       disabled={disabled}
+      {...(isOneOf && choiceKeys(person === stop))}
       onPress={() => onPick(person)}
       style={({ pressed }) => pressed && styles.pressed}
     >

@@ -1,6 +1,6 @@
 import { Text, type TextInputProps, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/keys/arrowKeys';
+import { choiceKeys, choicesKeys } from '@/platform/keys/arrowKeys';
 import { choiceType, FIELD_LABEL, type FormField, type FormFieldType, optionsOf } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -60,12 +60,15 @@ function Option({ option, field, value, onChange }: Omit<Props, 'textColor'> & {
   const chosen = [value ?? []].flat();
   const isChosen = chosen.includes(option);
   const isMulti = field.type === 'multi';
+  const options = optionsOf(field);
+  const stop = options.find((one) => chosen.includes(one)) ?? options[0];
   const toggled = isChosen ? chosen.filter((one) => one !== option) : [...chosen, option];
   return (
     <Tappable
       role={isMulti ? 'checkbox' : 'radio'}
       label={option}
       aria-checked={isChosen}
+      {...(!isMulti && choiceKeys(option === stop))}
       onPress={() => onChange(isMulti ? toggled : option)}
       style={[styles.option, isChosen && styles.chosen]}
     >
