@@ -32,7 +32,6 @@ export function useOpenRoom(spaceId: string) {
   });
   useEffect(() => {
     void chat().loadMessages(spaceId, { reset: true });
-    void chat().loadPins(spaceId);
   }, [spaceId]);
   useDirectory();
 }

@@ -65,6 +65,8 @@ export type ReadingActions = {
   missNews: () => void;
   loadPins: (spaceId: string) => Promise<void>;
   markRead: (spaceId: string, messageId: string) => Promise<void>;
+  /** Tells the server once more what was read, where it has not heard of it. */
+  repeatMarks: () => Promise<void>;
 };
 
 type SendOptions = { attachments?: ChatAttachment[]; replyToId?: string; replyPreview?: ReplyPreview };

@@ -408,3 +408,46 @@ test('a slow clock hides no new message', () => {
   chat().sendMessage('shop', 'now');
   expect(shown()).toEqual(['later', 'now sending']);
 });
+
+test('after a lost connection older messages and pins are as the server has them, too', async () => {
+  vi.spyOn(apiClient, 'markChatRead').mockResolvedValue(undefined);
+  const at = (id: number, about = {}) =>
+    message(`${id}`, { createdAt: new Date(2027, 0, 1, 0, id).toISOString(), ...about });
+  const all = Array.from({ length: 60 }, (_, id) => at(id));
+  vi.spyOn(apiClient, 'listChatMessages').mockImplementation(async (_, { limit = 0 } = {}) => {
+    const messages = all.slice(-limit);
+    return { messages, nextBefore: null, hasMore: messages.length < all.length };
+  });
+  const pins = vi.spyOn(apiClient, 'listChatPins').mockResolvedValue([]);
+  useChatStore.setState({ activeSpaceId: 'shop', messagesBySpace: { shop: all.slice(0, 10) } });
+  await chat().loadMessages('shop', { reset: false });
+  useChatStore.setState({ messagesBySpace: { shop: [...all] } }); // The person has read further up.
+  all[1] = at(1, { body: 'Changed', pinned: true });
+  pins.mockResolvedValue([all[1]]);
+  chat().missNews();
+  await expect.poll(() => shown()[1]).toBe('Changed');
+  expect(chat().pinsBySpace.shop).toEqual([all[1]]);
+});
+
+test('what was read does not come back as unread when the server has not heard of it', async () => {
+  const unread = new Set(['shop']);
+  const read = vi.spyOn(apiClient, 'markChatRead').mockImplementationOnce(fail());
+  read.mockImplementation(async (id) => void unread.delete(id));
+  vi.spyOn(apiClient, 'listChatSpaces').mockImplementation(async () => [space('shop', { unread: unread.size })]);
+  await chat().markRead('shop', 'newest');
+  await chat().loadSpaces();
+  await chat().loadSpaces();
+  expect([chat().spaces[0]?.unread, read.mock.calls.length]).toEqual([0, 2]);
+});
+
+test('a late answer to a reaction hides none that has come meanwhile', async () => {
+  chat().applyIncomingMessage(message('Lamp'));
+  let answer = (_: ChatMessage) => {};
+  vi.spyOn(apiClient, 'reactChatMessage').mockReturnValue(new Promise((done) => (answer = done)));
+  const reacting = chat().react('shop', 'Lamp', '👍');
+  const both = { '👍': ['nora', 'theo'] };
+  chat().applyMessageUpdate('shop', message('Lamp', { reactions: both }));
+  answer(message('Lamp', { reactions: { '👍': ['nora'] } }));
+  await reacting;
+  expect(chat().messagesBySpace.shop).toMatchObject([{ reactions: both }]);
+});

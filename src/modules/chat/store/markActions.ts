@@ -13,15 +13,17 @@ const shownIn = ({ messagesBySpace }: ChatState, spaceId: string, id: string) =>
 
 export const markActions = (set: SetChat, get: GetChat): MarkActions => ({
   react: async (spaceId, id, emoji) => {
-    const { reactions = {} } = shownIn(get(), spaceId, id) ?? {};
-    const isGiven = userReacted(reactions, emoji, get().currentUserId ?? undefined);
+    const before = shownIn(get(), spaceId, id);
+    const isGiven = userReacted(before?.reactions ?? {}, emoji, get().currentUserId ?? undefined);
     const message = await apiClient.reactChatMessage(spaceId, id, emoji, isGiven).catch(unmarked);
-    if (message) get().applyMessageUpdate(spaceId, message);
+    // What the live connection has brought meanwhile may be newer than a late answer.
+    if (message && shownIn(get(), spaceId, id) === before) get().applyMessageUpdate(spaceId, message);
   },
   pin: async (spaceId, id, pinned) => {
+    const before = shownIn(get(), spaceId, id);
     const message = await apiClient.pinChatMessage(spaceId, id, pinned).catch(unmarked);
     if (!message) return;
-    get().applyMessageUpdate(spaceId, message);
+    if (shownIn(get(), spaceId, id) === before) get().applyMessageUpdate(spaceId, message);
     await get().loadPins(spaceId);
   },
   toggleStar: async (spaceId, id) => {

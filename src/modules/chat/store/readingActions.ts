@@ -1,9 +1,11 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { isUndecided } from '@/api/http';
 import type { ChatMessagePage } from '@/shared/chat';
+import { askNewest } from '@/ui/loading/askNewest';
 
 import type { GetChat, ReadingActions } from './actions';
-import { mergeLists, sortByTime, withNews } from './merge';
+import { isUnsent, mergeLists, sortByTime, withNews } from './merge';
 import { leavesGap, withNewestPage } from './newestPage';
 import { EMPTY_MESSAGES, type SetChat, withMessages, withNewsDue, withSpace } from './state';
 
@@ -27,6 +29,17 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       const { newsDue, activeSpaceId, loadMessages } = get();
       if (newsDue[spaceId] === due && activeSpaceId === spaceId) void loadMessages(spaceId, { reset: false });
     }, pauseAfter(failures++));
+  /** Tells the server what was read, and gives whether that has arrived. */
+  const mark = async (spaceId: string, messageId: string) => {
+    set(({ readTo }) => ({ readTo: { ...readTo, [spaceId]: messageId } }));
+    const failure = await apiClient.markChatRead(spaceId, messageId).then(
+      () => null,
+      (reason: unknown) => reason,
+    );
+    if (!isUndecided(failure) && get().readTo[spaceId] === messageId)
+      set(({ readTo }) => ({ readTo: { ...readTo, [spaceId]: undefined } }));
+    return !failure;
+  };
   return {
     loadMessages: async (spaceId, { reset = true } = {}) => {
       const isComplete = get().hasMore[spaceId] !== undefined && !get().newsDue[spaceId];
@@ -38,8 +51,10 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
       if (reset) await get().recallMessages(spaceId);
       const known = () => get().messagesBySpace[spaceId] ?? EMPTY_MESSAGES;
       const [asked, pagesBefore] = [known(), pages];
+      if (get().activeSpaceId === spaceId) void get().loadPins(spaceId);
       try {
-        let given = await ask(spaceId, NEWEST);
+        // A lost connection has not told either what has become of the messages further up.
+        let given = await ask(spaceId, !reset && !isComplete && asked.length > NEWEST ? MOST : NEWEST);
         // Whoever reads further up keeps their place if a longer page reaches it.
         if (!reset && leavesGap(get(), spaceId, given)) given = await ask(spaceId, MOST);
         // A late page may be older than what is there, but it is better than none.
@@ -56,7 +71,8 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
         failures = 0;
         void get().rememberMessages(spaceId);
         // Only an open room counts as read: home shows a part of the messages, too.
-        if (newest && get().activeSpaceId === spaceId) await get().markRead(spaceId, newest.id);
+        const last = known().findLast((message) => !isUnsent(message)); // It may have come live meanwhile.
+        if (last && get().activeSpaceId === spaceId) await get().markRead(spaceId, last.id);
       } catch (failure) {
         if (!isNewest()) return;
         const { activeSpaceId } = get();
@@ -92,7 +108,8 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
     },
 
     loadPins: async (spaceId) => {
-      const pins = await apiClient.listChatPins(spaceId).catch(() => null);
+      const shown = () => get().pinsBySpace[spaceId];
+      const pins = await askNewest(shown, () => apiClient.listChatPins(spaceId)).catch(() => null);
       if (pins) set(({ pinsBySpace }) => ({ pinsBySpace: { ...pinsBySpace, [spaceId]: pins } }));
     },
 
@@ -103,7 +120,11 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
         set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: unread + more })));
       // It counts at once: the answer could come after news of what is unread since.
       count(-seen);
-      await apiClient.markChatRead(spaceId, messageId).catch(() => count(seen)); // A lost mark is covered by the next one.
+      if (!(await mark(spaceId, messageId))) count(seen);
+    },
+
+    repeatMarks: async () => {
+      await Promise.all(Object.entries(get().readTo).map(([spaceId, newest]) => newest && mark(spaceId, newest)));
     },
   };
 };

@@ -48,6 +48,7 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
       const { spaces: asked } = get();
       if (!silent) set({ loading: true, error: null });
       try {
+        await get().repeatMarks(); // What has been read must not come back as unread.
         const answer = await apiClient.listChatSpaces();
         if (!isNewest()) return;
         set((state) => ({

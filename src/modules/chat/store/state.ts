@@ -51,6 +51,8 @@ export type ChatState = {
    * the space counts as read.
    */
   newsDue: BySpace<object>;
+  /** The newest message that was read in each space, until the server has heard of it. */
+  readTo: BySpace<string>;
   pinsBySpace: BySpace<ChatMessage[]>;
   /** What the person has begun to write in each space. */
   drafts: BySpace<string>;
@@ -87,6 +89,7 @@ export const NOBODYS_CHAT: ChatState = {
   heardTo: null,
   completeTo: {},
   newsDue: {},
+  readTo: {},
   pinsBySpace: {},
   drafts: {},
   draftFiles: {},
