@@ -1,4 +1,5 @@
-import { tellOnline } from '@/platform/onForeground';
+import { isInFront, tellOnline } from '@/platform/onForeground';
+import { MINUTE } from '@/shared/basics/durations';
 
 import { API_URL } from './config';
 
@@ -18,20 +19,28 @@ const answers = () =>
     () => false,
   );
 
+/** Waits, and not as long as all others who have lost the server in the same moment. */
+const wait = () => new Promise((done) => setTimeout(done, pause * (0.5 + Math.random())));
+
 /**
  * Asks again and again, after a request has found no server, until there is one, so that the screens load what they lack.
- * Phones don't say when their network is back, and browsers say so a moment before it works.
+ * Phones don't say when their network is back, and browsers say so a moment before it works. While nobody looks it ends:
+ * whoever comes back loads everything anyway.
  */
 export async function seekServer() {
   if (isSeeking) return;
   isSeeking = true;
-  // Where only some requests get lost, screens try them less and less often.
-  if (Date.now() - foundAt > 2 * LONGEST) pause = SHORTEST;
-  do {
-    await new Promise((done) => setTimeout(done, pause));
-    pause = Math.min(LONGEST, 2 * pause);
-  } while (!(await answers()));
+  if (Date.now() - foundAt > 2 * Math.max(LONGEST, pause)) pause = SHORTEST;
+  await wait();
+  // Where the server is there and only some requests fail, as when it has too much to do, screens try less and less often.
+  pause = Math.min(MINUTE, 2 * pause);
+  while (isInFront() && !(await answers())) {
+    pause = Math.min(LONGEST, pause);
+    await wait();
+    pause *= 2;
+  }
   isSeeking = false;
+  if (!isInFront()) return;
   foundAt = Date.now();
   tellOnline();
 }
