@@ -29,7 +29,7 @@ export function SectionMenu({ section, isDeeper, onNewCampaign, onClose }: Props
   const counts: Partial<Record<Section, number>> = { campaigns, audiences, flows: flowsAndForms };
 
   const openList = () =>
-    navigation.navigate('CampaignList', { path: '', label: 'Campaigns', wish: 'new' }, { pop: true });
+    navigation.navigate('CampaignList', { path: '', label: 'Campaigns', asksFor: 'new' }, { pop: true });
   const entries = (Object.keys(SECTIONS) as Section[]).map((key) => {
     const { label, icon, opens, path } = SECTIONS[key];
     const isCurrent = key === section;

@@ -1,13 +1,13 @@
 import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import type { MenuRouteParams } from '@/ui/ways/routeParams';
-import type { Wish } from '@/ui/ways/useWish';
+import type { AskedForNew } from '@/ui/ways/useAskedForNew';
 
 /** Opens a record, a copy of one, or a new one. */
 type Draft = { id?: string; duplicate?: boolean } | undefined;
 
 export type CampaignsRoutes = {
-  CampaignList: (MenuRouteParams & Wish) | undefined;
+  CampaignList: (MenuRouteParams & AskedForNew) | undefined;
   CampaignEdit: { id: string; duplicate?: boolean };
   AudienceList: MenuRouteParams | undefined;
   AudienceDetail: { id: string; name: string };

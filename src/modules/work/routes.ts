@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import type { MenuRouteParams } from '@/ui/ways/routeParams';
-import type { Wish } from '@/ui/ways/useWish';
+import type { AskedForNew } from '@/ui/ways/useAskedForNew';
 
 export type WorkRoutes = {
   /** The home screen. With the path "board" it only leads to the boards. */
@@ -11,7 +11,7 @@ export type WorkRoutes = {
   WorkItem: { itemId: string; title?: string };
   MyWork: undefined;
   GoalsList: MenuRouteParams | undefined;
-  AutomationList: (MenuRouteParams & Wish) | undefined;
+  AutomationList: (MenuRouteParams & AskedForNew) | undefined;
   AutomationRuns: MenuRouteParams | undefined;
   AutomationTemplates: MenuRouteParams | undefined;
 };

@@ -8,7 +8,7 @@ import { freeAddress } from '@/shared/basics/slugs';
 import { ask, each, Undecided, type Versions } from './askWhich';
 import { currencyAt, currencyIn, type FieldContext, recordInWords } from './collisionWords';
 
-const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
+export const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
 export const typeOf = (item: unknown) => asFields(item).type;
 

@@ -6,12 +6,13 @@ import { useForm } from './useForm';
 import { useUnsaved } from './useUnsaved';
 
 export type Type = Dispatch<SetStateAction<string>>;
+export type TypedText = [text: string, type: Type, wish?: string];
 
 /**
  * A text that stands alone, such as a comment. Like a form, it waits for its writer at its place, `note on ${deal.id}`,
  * and names the wish that it belongs to.
  */
-export function useTypedText(place: string): [text: string, type: Type, wish?: string] {
+export function useTypedText(place: string): TypedText {
   const { values, change } = useForm({ text: '' }, place);
   const type: Type = (next) => change(({ text }) => ({ text: typeof next === 'function' ? next(text) : next }));
   return [values.text, type, wishOf(values)];

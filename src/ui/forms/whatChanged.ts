@@ -1,16 +1,13 @@
 import type { Changed } from '@/api/rest';
-import { fingerprint } from '@/shared/basics/fingerprint';
 import { isFields } from '@/shared/basics/looseFields';
 import { fieldInWords } from '@/shared/screenWords';
 import { loadMembers } from '@/ui/lists/useMembers';
 
-import { idOf, isList, readJson, typeOf } from './collisions';
+import { idOf, isList, isSame, readJson, typeOf } from './collisions';
 import { currencyAt, currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
 
 /** How many changes are told. Nobody reads more in a line below a button. */
 const MOST = 4;
-
-const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
 /** The entries of two lists side by side: by their ids, or else by their places between those that are the same. */
 function pairsOf(before: unknown[], now: unknown[]): [unknown, unknown][] {

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { ofWish, wishOf } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -49,7 +49,7 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
       // The store may have been created since the sheet was opened, or its answer may still be on its way.
       const request = readAddress(address, moduleKey === 'shop' ? storeId || (await askStore()) : undefined);
       if (Array.isArray(request)) return alert(...request);
-      onAdded(await apiClient.adminAddCustomHostname(ofWish(wishOf(address), request)));
+      onAdded(await apiClient.adminAddCustomHostname(requestFrom(address, () => request)));
       onChange({ prefix: '' });
       onClose();
     },

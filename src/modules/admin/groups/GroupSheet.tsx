@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { ofWish, wishOf } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { toggled } from '@/shared/basics/lists';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -31,7 +31,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
 
   const create = useAction(
     async (request: NonNullable<ReturnType<typeof readGroup>>) => {
-      await createMailGroup(ofWish(wishOf(group), request));
+      await createMailGroup(requestFrom(group, () => request));
       onChange({ ...NO_GROUP, visibility });
       onClose();
       sayAloud('Created');

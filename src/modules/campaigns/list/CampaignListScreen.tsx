@@ -7,7 +7,7 @@ import { GoldButton } from '@/ui/GoldButton';
 import { EmptyText } from '@/ui/lists/EmptyText';
 import { PageTitle } from '@/ui/page/PageTitle';
 import { SideBySide } from '@/ui/SideBySide';
-import { useWish } from '@/ui/ways/useWish';
+import { useAskedForNew } from '@/ui/ways/useAskedForNew';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { Note } from '../kit';
@@ -35,7 +35,7 @@ export function CampaignListScreen({ navigation }: CampaignsScreenProps<'Campaig
   const [query, setQuery] = useState('');
   const draft = useNewCampaign(reload);
   const [isWriting, setWriting] = useState(false);
-  useWish(() => setWriting(true));
+  useAskedForNew(() => setWriting(true));
 
   const all = campaigns.data ?? [];
   const shown = findCampaigns(all, filter, query);

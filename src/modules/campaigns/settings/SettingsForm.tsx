@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { apiClient } from '@/api/client';
 import { changesFrom, overHeld } from '@/api/goesOnFrom';
 import { useAuthStore } from '@/session/auth.store';
-import { APPROVAL_STAYS, type CampaignSettings } from '@/shared/marketing';
+import type { CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
 import { isAdminUser } from '@/shared/session';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -100,8 +100,8 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
           value={values.quietEnd}
           onChangeText={(quietEnd) => change({ quietEnd })}
         />
-        {SWITCHES.map(({ reads, sends, hint, ...row }) => {
-          const refusal = reads === 'approval_required' && settings[reads] && !isAdmin ? APPROVAL_STAYS : undefined;
+        {SWITCHES.map(({ reads, sends, hint, stays, ...row }) => {
+          const refusal = settings[reads] && !isAdmin ? stays : undefined;
           return (
             <SwitchRow
               key={sends}

@@ -1,5 +1,16 @@
+import { APPROVAL_STAYS } from '@/shared/marketing';
+
+type Switch = {
+  title: string;
+  hint: string;
+  reads: 'double_opt_in' | 'approval_required' | 'overage_enabled' | 'ai_opt_in';
+  sends: 'doubleOptIn' | 'approvalRequired' | 'overageEnabled' | 'aiOptIn';
+  /** Why only administrators can switch it off. */
+  stays?: string;
+};
+
 /** The settings that are switched, under the names by which they are read and sent. */
-export const SWITCHES = [
+export const SWITCHES: Switch[] = [
   {
     title: 'Ask people to confirm',
     hint: 'New subscribers get a confirmation email through Relay and join after they confirm.',
@@ -11,6 +22,7 @@ export const SWITCHES = [
     hint: 'The person who wrote the campaign cannot approve it. A second teammate does.',
     reads: 'approval_required',
     sends: 'approvalRequired',
+    stays: APPROVAL_STAYS,
   },
   {
     title: 'Keep sending past the monthly cap',
@@ -24,4 +36,4 @@ export const SWITCHES = [
     reads: 'ai_opt_in',
     sends: 'aiOptIn',
   },
-] as const;
+];

@@ -18,7 +18,7 @@ import { useListStyles } from '../listStyles';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
-import { useDeserted } from '../useDeserted';
+import { useAbsence } from '../useAbsence';
 import { useSpaceNames } from '../useSpaceNames';
 
 const MAX_FORWARD_TARGETS = 10;
@@ -27,9 +27,9 @@ const MAX_FORWARD_TARGETS = 10;
 function useTargets(sourceId: string) {
   const spaces = useChatStore((s) => s.spaces);
   const nameOf = useSpaceNames();
-  const isDeserted = useDeserted();
+  const absenceOf = useAbsence();
   const open = spaces.filter(
-    (space) => space.id !== sourceId && space.isMember && !space.archived && !isDeserted(space),
+    (space) => space.id !== sourceId && space.isMember && !space.archived && !absenceOf(space),
   );
   return [...open.filter(isDmSpace), ...open.filter((space) => !isDmSpace(space))].map((space) => ({
     id: space.id,

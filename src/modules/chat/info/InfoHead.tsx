@@ -12,7 +12,7 @@ import { Tappable } from '@/ui/Tappable';
 
 import { notifyLabel } from '../format';
 import { openMeetHome, PersonMark } from '../kit';
-import { useDeserted } from '../useDeserted';
+import { useAbsence } from '../useAbsence';
 import { useNotifyLevel } from '../useNotifyLevel';
 
 type Props = { space: ChatSpace; name: string };
@@ -30,12 +30,12 @@ function PersonHead({ space, name }: Props) {
   const styles = useStyles();
   const suite = useNavigation();
   const { cycle, running } = useNotifyLevel(space);
-  const isDeserted = useDeserted();
+  const absenceOf = useAbsence();
   return (
     <View style={[styles.head, styles.centred]}>
       <PersonMark name={name} size={88} />
       <Heading text={name} style={styles.name} />
-      <Text style={styles.about}>{PLACES[isDeserted(space) ?? 'here']}</Text>
+      <Text style={styles.about}>{PLACES[absenceOf(space) ?? 'here']}</Text>
       <NotifyPill title="Notify" level={notifyLabel(space.notifyLevel)} disabled={running} onPress={cycle} />
       <View style={styles.buttons}>
         <QuietButton title="Meet" onPress={() => openMeetHome(suite)} />

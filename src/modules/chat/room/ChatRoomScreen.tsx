@@ -9,7 +9,7 @@ import { BarLink, ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';
-import { useDeserted } from '../useDeserted';
+import { useAbsence } from '../useAbsence';
 import { useSpaceNames } from '../useSpaceNames';
 import { Composer } from './Composer';
 import { MessageList } from './MessageList';
@@ -35,10 +35,10 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const messages = useChatStore((s) => s.messagesBySpace[spaceId] ?? EMPTY_MESSAGES);
   const nameOf = useSpaceNames();
   const isLoaded = useChatStore((s) => s.hasMore[spaceId] !== undefined);
-  const isDeserted = useDeserted();
+  const absenceOf = useAbsence();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
 
-  const closed = space && whyClosed(name, space.archived ? 'archived' : isDeserted(space));
+  const closed = space && whyClosed(name, space.archived ? 'archived' : absenceOf(space));
 
   const isSideways = useIsSideways();
   const list = useRef<LegendListRef>(null);

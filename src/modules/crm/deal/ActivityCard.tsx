@@ -5,7 +5,7 @@ import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { replaced } from '@/shared/basics/lists';
 import { type ActivityType, inOrder } from '@/shared/crm';
-import { type Type, useTypedText, withoutSent } from '@/ui/forms/useTypedText';
+import { type TypedText, useTypedText, withoutSent } from '@/ui/forms/useTypedText';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
@@ -29,13 +29,11 @@ type Props = {
   dealId: string;
   busy: boolean;
   onLog: (log: () => Promise<unknown>) => void;
-  title: string;
-  wish?: string;
-  onTitle: Type;
+  step: TypedText;
 };
 
 /** The next steps of a deal. */
-export function ActivityCard({ dealId, busy, onLog, title, wish, onTitle }: Props) {
+export function ActivityCard({ dealId, busy, onLog, step: [title, setTitle, wish] }: Props) {
   const activities = useActivities(dealId);
   const { data, show } = activities;
   const [type, setType] = useState<ActivityType>('task');
@@ -46,7 +44,7 @@ export function ActivityCard({ dealId, busy, onLog, title, wish, onTitle }: Prop
       const step = ofWish(wish, { type, title: title.trim(), dealId, dueAt: dueOrNull(when) });
       const logged = await apiClient.crmCreateActivity(step);
       sayAloud('Added');
-      onTitle(withoutSent(title));
+      setTitle(withoutSent(title));
       setWhen(withoutSent(when));
       show((now = []) => inOrder([...now, logged]));
       refresh();
@@ -61,7 +59,7 @@ export function ActivityCard({ dealId, busy, onLog, title, wish, onTitle }: Prop
         ))}
       </SideBySide>
       <CrmField label="When" placeholder="YYYY-MM-DD" value={when} onChangeText={setWhen} />
-      <CrmField label="What needs to happen" value={title} onChangeText={onTitle} />
+      <CrmField label="What needs to happen" value={title} onChangeText={setTitle} />
       <QuietButton title={busy ? 'Adding…' : 'Log activity'} disabled={busy || !title.trim()} onPress={log} />
       <LoadFailure loaded={activities} />
       {data?.length === 0 && <CrmNote text="No steps logged yet." />}

@@ -27,9 +27,10 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
   const { tones } = useCalPalette();
   const form = useForm(draftOf(deal), deal.id);
   const { values: draft, change } = form;
-  const [step, setStep, stepWish] = useTypedText(`next step of ${deal.id}`);
-  const [note, setNote, noteWish] = useTypedText(`note on ${deal.id}`);
-  const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
+  const step = useTypedText(`next step of ${deal.id}`);
+  const note = useTypedText(`note on ${deal.id}`);
+  const isWriting = [step, note].some(([text]) => text.trim() !== '');
+  const leave = useUnsaved({ ...form, isChanged: form.isChanged || isWriting });
 
   const saving = useAction(async (chosen?: { stageKey: string }) => {
     await form.save(
@@ -67,8 +68,8 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
           text={`No update in ${daysSince(deal.updatedAt)} days. Log the next step below. This does not send mail or book a meeting.`}
         />
       )}
-      <ActivityCard dealId={deal.id} busy={busy} onLog={logging.run} title={step} wish={stepWish} onTitle={setStep} />
-      <NotesCard dealId={deal.id} busy={busy} onAdd={noting.run} text={note} wish={noteWish} onText={setNote} />
+      <ActivityCard dealId={deal.id} busy={busy} onLog={logging.run} step={step} />
+      <NotesCard dealId={deal.id} busy={busy} onAdd={noting.run} note={note} />
       <ContactCard deal={deal} />
       <DetailsCard
         deal={deal}

@@ -5,7 +5,7 @@ import { ofWish } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/aloud/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
-import { type Type, withoutSent } from '@/ui/forms/useTypedText';
+import { type TypedText, withoutSent } from '@/ui/forms/useTypedText';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
@@ -22,27 +22,25 @@ type Props = {
   dealId: string;
   busy: boolean;
   onAdd: (add: () => Promise<unknown>) => void;
-  text: string;
-  wish?: string;
-  onText: Type;
+  note: TypedText;
 };
 
 /** What was learned about a deal. */
-export function NotesCard({ dealId, busy, onAdd, text, wish, onText }: Props) {
+export function NotesCard({ dealId, busy, onAdd, note: [text, setText, wish] }: Props) {
   const styles = useStyles();
   const notes = useNotes(dealId);
   const add = () =>
     onAdd(async () => {
       const added = await apiClient.crmCreateNote(ofWish(wish, { body: text.trim(), dealId }));
       sayAloud('Added');
-      onText(withoutSent(text));
+      setText(withoutSent(text));
       notes.show((now = []) => [added, ...now]);
       refresh();
     });
   return (
     <Panel>
       <Heading text="Notes" />
-      <CrmField label="What did you learn?" multiline maxLength={LONGEST} value={text} onChangeText={onText} />
+      <CrmField label="What did you learn?" multiline maxLength={LONGEST} value={text} onChangeText={setText} />
       <CrmNote text={`${text.length}/${LONGEST}`} />
       <QuietButton title="Add note" disabled={busy || !text.trim() || text.trim().length > LONGEST} onPress={add} />
       <LoadFailure loaded={notes} />

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { ofWish, wishOf } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import { useFontScale } from '@/platform/useFontScale';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
@@ -44,7 +44,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
       form.save(async () => {
         const { names, ...request } = readPlan(plan);
         const inviteUserIds = names.length > 0 ? findByName(names, await apiClient.listDirectoryMembers()) : undefined;
-        await schedule(ofWish(wishOf(plan), { ...request, inviteUserIds }));
+        await schedule(requestFrom(plan, () => ({ ...request, inviteUserIds })));
         if (route.params?.from === 'home') useMeetStore.setState({ planned: request });
         leave();
       }),

@@ -9,7 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/forms/PlainField';
-import { type Type, withoutSent } from '@/ui/forms/useTypedText';
+import { type TypedText, withoutSent } from '@/ui/forms/useTypedText';
 import { useAction } from '@/ui/loading/useAction';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { Panel } from '@/ui/Panel';
@@ -18,10 +18,10 @@ import { relativeWhen } from '../docText';
 
 const anchor = { type: 'document' };
 
-type Props = { file: Document; text: string; wish?: string; onText: Type };
+type Props = { file: Document; typed: TypedText };
 
 /** What people say about a document, and the place to say something. */
-export function DocComments({ file: { id, myPermission }, text, wish, onText }: Props) {
+export function DocComments({ file: { id, myPermission }, typed: [text, setText, wish] }: Props) {
   const styles = useStyles();
   const mayComment = myPermission !== 'view';
   const comments = useLoaded(
@@ -32,7 +32,7 @@ export function DocComments({ file: { id, myPermission }, text, wish, onText }: 
   const post = useAction(
     async () => {
       const comment = await apiClient.addDocComment(id, ofWish(wish, { anchor, body: text.trim() }));
-      onText(withoutSent(text));
+      setText(withoutSent(text));
       sayAloud('Posted');
       comments.show((known = []) => [...known.filter((one) => one.id !== comment.id), comment]);
     },
@@ -50,7 +50,7 @@ export function DocComments({ file: { id, myPermission }, text, wish, onText }: 
           maxLength={2000}
           editable={mayComment && !post.running}
           value={text}
-          onChangeText={onText}
+          onChangeText={setText}
           style={styles.field}
         />
         <View style={styles.button}>

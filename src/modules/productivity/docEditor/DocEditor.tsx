@@ -26,8 +26,8 @@ type Props = { file: Document; show: (file: Document) => void };
 export function DocEditor({ file, show }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const [comment, setComment, wish] = useTypedText(`comment on ${file.id}`);
-  const doc = useDocFile(file, show, comment.trim() !== '');
+  const comment = useTypedText(`comment on ${file.id}`);
+  const doc = useDocFile(file, show, comment[0].trim() !== '');
   const { wordCount } = useStore(doc.writing.store);
   const [tab, setTab] = useState<Tab | null>(null);
   const [shareOpen, setShareOpen] = useState(false);
@@ -44,16 +44,7 @@ export function DocEditor({ file, show }: Props) {
           {footerLine(wordCount, file.charCount, doc.readOnly)}
         </Text>
       </Covered>
-      {tab && (
-        <DocPanel
-          tab={tab}
-          doc={doc}
-          comment={comment}
-          onComment={setComment}
-          wish={wish}
-          onClose={() => setTab(null)}
-        />
-      )}
+      {tab && <DocPanel tab={tab} doc={doc} comment={comment} onClose={() => setTab(null)} />}
       {shareOpen && <DocShareSheet file={file} show={show} sharing={sharing} onClose={() => setShareOpen(false)} />}
     </Page>
   );

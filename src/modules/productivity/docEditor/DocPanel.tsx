@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import type { Type } from '@/ui/forms/useTypedText';
+import type { TypedText } from '@/ui/forms/useTypedText';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/page/ScrollArea';
@@ -21,14 +21,12 @@ type Props = {
   tab: Tab;
   doc: DocFile;
   /** The comment that is written and not posted yet. It stays when the panel closes. */
-  comment: string;
-  wish?: string;
-  onComment: Type;
+  comment: TypedText;
   onClose: () => void;
 };
 
 /** The panel over the text of a document: comments or versions. */
-export function DocPanel({ tab, doc, comment, wish, onComment, onClose }: Props) {
+export function DocPanel({ tab, doc, comment, onClose }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   useSystemBack(true, onClose);
@@ -42,7 +40,7 @@ export function DocPanel({ tab, doc, comment, wish, onComment, onClose }: Props)
         contentContainerStyle={{ gap: spacing.md, padding: spacing.lg, paddingTop: 0, paddingBottom: bottom + 12 }}
       >
         {tab === 'comments' ? (
-          <DocComments file={doc.file} text={comment} wish={wish} onText={onComment} />
+          <DocComments file={doc.file} typed={comment} />
         ) : (
           <DocVersions doc={doc} onRestored={onClose} />
         )}

@@ -1,9 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { wishOf } from '@/api/goesOnFrom';
 import { capitalized } from '@/shared/basics/capitals';
-import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { Page } from '@/ui/page/Page';
 import type { MenuRouteParams } from '@/ui/ways/routeParams';
 
@@ -12,10 +10,8 @@ import { RefreshFiles } from '../RefreshFiles';
 import { APPS, type App } from './apps';
 import { FilesList } from './FilesList';
 import { NewFileButton } from './NewFileButton';
-import { NewFileSheet } from './NewFileSheet';
+import { NewFileSheet, useNewTitle } from './NewFileSheet';
 import { TemplatesList } from './TemplatesList';
-
-const NEW_FILE = { title: '' };
 
 /** The list of spreadsheets or presentations: one section of it, or the templates. */
 export function FilesListScreen({ app }: { app: App }) {
@@ -24,7 +20,7 @@ export function FilesListScreen({ app }: { app: App }) {
   const { noun } = APPS[app];
   const heading = section === '' ? `${capitalized(noun)}s` : docsSectionTitle(section);
   const search = useState('');
-  const { values, change } = useKeptForm(`productivity/new/${noun}`, NEW_FILE);
+  const form = useNewTitle(noun);
   const [isCreating, setCreating] = useState(false);
   const create = () => setCreating(true);
   const canCreate = section !== 'templates' && section !== 'trash';
@@ -47,15 +43,7 @@ export function FilesListScreen({ app }: { app: App }) {
       ) : (
         <FilesList key={section} app={app} section={section} search={search} onCreate={create} />
       )}
-      {isCreating && (
-        <NewFileSheet
-          app={app}
-          title={values.title}
-          wish={wishOf(values)}
-          onType={(title) => change({ title })}
-          onClose={() => setCreating(false)}
-        />
-      )}
+      {isCreating && <NewFileSheet app={app} form={form} onClose={() => setCreating(false)} />}
     </Page>
   );
 }

@@ -1,24 +1,31 @@
 import { StyleSheet, View } from 'react-native';
 
+import { wishOf } from '@/api/goesOnFrom';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Sheet } from '@/ui/dialogs/Sheet';
 import { PlainField } from '@/ui/forms/PlainField';
+import { useKeptForm } from '@/ui/forms/useKeptForm';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 
-type Props = { app: App; title: string; wish?: string; onType: (title: string) => void; onClose: () => void };
+const NEW = { title: '' };
 
-/** Asks for the title of a new file. What is typed stays until it has one. */
-export function NewFileSheet({ app, title, wish, onType, onClose }: Props) {
+/** The title of a new file. What is typed stays until there is one. */
+export const useNewTitle = (noun: string) => useKeptForm(`productivity/new/${noun}`, NEW);
+
+type Props = { app: App; form: ReturnType<typeof useNewTitle>; onClose: () => void };
+
+export function NewFileSheet({ app, form: { values, change }, onClose }: Props) {
+  const { title } = values;
   const { kind, noun } = APPS[app];
   const finish = () => {
-    onType('');
+    change({ title: '' });
     onClose();
   };
-  const create = useNewFile(kind, finish, wish);
+  const create = useNewFile(kind, finish, wishOf(values));
   const lacksTitle = app === 'Slides' && !title.trim();
   return (
     <Sheet title={`New ${noun}`} onClose={onClose}>
@@ -30,7 +37,7 @@ export function NewFileSheet({ app, title, wish, onType, onClose }: Props) {
           autoCapitalize="sentences"
           maxLength={200}
           value={title}
-          onChangeText={onType}
+          onChangeText={(typed) => change({ title: typed })}
           onSubmitEditing={() => lacksTitle || create.run(title)}
         />
         <AccentButton title="Create" loading={create.running} disabled={lacksTitle} onPress={() => create.run(title)} />

@@ -45,4 +45,4 @@ export function AutomationShell({ section, onNewRule, ...page }: Props) {
 }
 
 /** The parameters with which the screen of rules begins a new one. */
-export const NEW_RULE = { path: 'automation', label: 'Flows', wish: 'new' } as const;
+export const NEW_RULE = { path: 'automation', label: 'Flows', asksFor: 'new' } as const;

@@ -8,8 +8,8 @@ import { useAskFirst } from '@/ui/dialogs/useAskFirst';
 import { useForm } from '@/ui/forms/useForm';
 import { useUnsaved } from '@/ui/forms/useUnsaved';
 import { useAction } from '@/ui/loading/useAction';
+import { useAskedForNew } from '@/ui/ways/useAskedForNew';
 import { useFreshVisit } from '@/ui/ways/useFreshVisit';
-import { useWish } from '@/ui/ways/useWish';
 
 import { canSave, draftOf, type RuleDraft, requestOf } from './ruleDraft';
 
@@ -54,7 +54,7 @@ export function useRuleBuilder({ data: rules, show, reload }: Rules) {
       open();
       setBegun((count) => count + 1);
     });
-  useWish(begin);
+  useAskedForNew(begin);
 
   return {
     edited,

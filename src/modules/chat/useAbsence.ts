@@ -8,7 +8,7 @@ import { useChatStore } from './store/chat.store';
  * Tells why nobody would read what is written to the other person of a conversation: they no longer work here, or can't
  * sign in for now.
  */
-export function useDeserted() {
+export function useAbsence() {
   const absent = useChatStore((s) => s.absent);
   const myId = useAuthStore((s) => s.user?.id);
   return (space: ChatSpace) => {
