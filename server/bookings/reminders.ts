@@ -62,12 +62,12 @@ const isLaterMail = ({ channel, offsetMin, enabled }: ReminderStep) =>
 /** What bookings record and send, as the steps are now. */
 export function limitsNote(org: Org) {
   const { steps } = reminderSettings(org);
-  const confirming = steps.some(isConfirmation) ? 'Email confirmation is sent' : 'No email confirmation is sent';
-  const reminding = 'later email reminders send on a schedule';
-  return BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', confirming).replace(
-    reminding,
-    steps.some(isLaterMail) ? reminding : 'no email reminders are sent later',
-  );
+  const note = steps.some(isConfirmation)
+    ? BOOKING_LIMITS_NOTE
+    : BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', 'No email confirmation is sent');
+  return steps.some(isLaterMail)
+    ? note
+    : note.replace('later email reminders send on a schedule', 'no email reminders are sent later');
 }
 
 export const listReminders = (org: Org): BookingReminders => ({

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
-import { sessionOf } from './session';
+import { sessionOf, tokenOf } from './session';
 import type { Store } from './store';
 
 /** A name for each request, by which whoever keeps the server finds it in the log. */
@@ -10,8 +10,8 @@ export const nameRequest = () => randomUUID().slice(0, 8);
 
 /** Notes a request in which the server has failed. Of a visitor's address only the pattern: it may hold the key to a page. */
 export function noteMistake(store: Store, request: FastifyRequest, reply: FastifyReply, failure: Error) {
-  const { id, method, url, routeOptions, headers } = request;
-  const org = sessionOf(store, headers.authorization?.replace('Bearer ', '') ?? '')?.orgId;
+  const { id, method, url, routeOptions } = request;
+  const org = sessionOf(store, tokenOf(request))?.orgId;
   const path = org ? url.split('?')[0] : routeOptions.url;
   reply.header('x-request-id', id);
   console.error(

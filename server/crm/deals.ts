@@ -190,9 +190,9 @@ export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 
 export function removeDeal(org: Org, id: string, step: object) {
-  const { title, accountName, contactName, contactEmail, ...deal } = view(org, stored(org, id));
-  const { amountCents, currency, expectedClose, stageLabel, ownerName, lostReason } = deal;
-  const about = { title, accountName, contactName, contactEmail, lostReason };
-  checkSeen({ ...about, amountCents, currency, expectedClose, stageLabel, ownerName }, step);
+  const { title, accountName, contactName, contactEmail, ownerName, ...deal } = view(org, stored(org, id));
+  const { amountCents, currency, expectedClose, stageLabel, lostReason } = deal;
+  const sale = { amountCents, currency, expectedClose, stageLabel, lostReason };
+  checkSeen({ title, accountName, contactName, contactEmail, ownerName, ...sale }, step);
   deals(org).remove(id);
 }

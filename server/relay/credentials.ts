@@ -20,10 +20,10 @@ import { refuse } from '../core/refusals';
 import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
-import { type MadeBy, madeBy, makerOf } from './makers';
+import { type Maker, madeBy, makerOf } from './makers';
 
 /** What a program shows of itself. Its secret is kept as a digest alone, by which the credential is found. */
-type Credential = MadeBy &
+type Credential = Maker &
   Omit<RelayKey, 'prefix' | 'madeBy'> & {
     kind: 'key' | 'smtp';
     /** The beginning of a key, or a user name. */
@@ -54,7 +54,7 @@ export const credentialsOf = (org: Org, makerId: string) =>
     .where({ makerId, revokedAt: null })
     .map(({ label, name }) => label || name);
 
-type New = Omit<Credential, 'id' | 'revokedAt' | keyof MadeBy>;
+type New = Omit<Credential, 'id' | 'revokedAt' | keyof Maker>;
 
 function issue(org: Org, by: SessionUser, shown: string, about: New) {
   const credential = credentials(org).put({ ...about, ...madeBy(by), id: randomUUID(), revokedAt: null });

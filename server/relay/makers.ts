@@ -4,10 +4,13 @@ import { refusalsFor } from '../core/permissions';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 
-/** Who has made something that goes on working without them, and their name for when they have left. Older versions did not keep it. */
-export type MadeBy = { makerId?: string; maker?: string };
+/**
+ * Who has made something that goes on working without them, and their name for when they have left. Older versions did not
+ * keep it.
+ */
+export type Maker = { makerId?: string; maker?: string };
 
-export const madeBy = (user: SessionUser): MadeBy => ({ makerId: user.id, maker: memberName(user) });
+export const madeBy = (user: SessionUser): Maker => ({ makerId: user.id, maker: memberName(user) });
 
 function standingOf(org: Org, id: string) {
   const person = users(org).find(id);
@@ -16,7 +19,7 @@ function standingOf(org: Org, id: string) {
   return refusalsFor(org, person)['mail.outside'] ? 'barred' : 'here';
 }
 
-export function makerOf(org: Org, { makerId, maker }: MadeBy): RelayMade['madeBy'] {
+export function makerOf(org: Org, { makerId, maker }: Maker): RelayMade['madeBy'] {
   if (!makerId || !maker) return undefined;
   return { name: users(org).find(makerId)?.fullName || maker, standing: standingOf(org, makerId) };
 }

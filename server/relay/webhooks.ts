@@ -8,10 +8,10 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { deliverRecord, forgetDeliveries, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
-import { type MadeBy, madeBy, makerOf } from './makers';
+import { type Maker, madeBy, makerOf } from './makers';
 
 /** A stored webhook. What is sent is signed with the digest of the secret, so that the secret itself is not kept. */
-type Stored = MadeBy & Omit<RelayWebhook, 'madeBy'> & { key: string };
+type Stored = Maker & Omit<RelayWebhook, 'madeBy'> & { key: string };
 
 const webhooks = (org: Org) => org.records<Stored>('relay-webhook');
 

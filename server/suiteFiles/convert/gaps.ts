@@ -12,7 +12,7 @@ type Files = Record<string, Uint8Array>;
 export const isSheet = (name: string) => /(^|\/)(worksheets\/[^/]+|sheet\d*)\.xml$/.test(name);
 
 /** Drops references to parts that are not there: some programs name a sheet of styles that they have not written. */
-const withoutLooseEnds = (files: Files, folder: string) => (text: string) =>
+const withoutDeadLinks = (files: Files, folder: string) => (text: string) =>
   text.replace(/<Relationship\s[^<>]*>/g, (link) => {
     const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
     return posix.resolve('/', folder, target).slice(1) in files ? link : '';
@@ -57,7 +57,7 @@ const withEasternDays = (text: string) =>
 /** What has to be mended in a part, if anything. */
 function mendFor(name: string, files: Files): ((text: string) => string) | undefined {
   const { dir, base } = posix.parse(name);
-  if (base === 'workbook.xml.rels') return withoutLooseEnds(files, posix.dirname(dir));
+  if (base === 'workbook.xml.rels') return withoutDeadLinks(files, posix.dirname(dir));
   if (base === 'styles.xml') return withEasternDays;
   if (base !== 'workbook.xml' && !isSheet(name)) return undefined;
   return (text) => withPlainDates(withPlaces(withUsualIds(text)));

@@ -15,8 +15,9 @@ import { usePrimaryColor } from '@/ui/page/useBrandColor';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
 
+import { unreadIn } from '../folder';
 import { FOLDER_LABEL } from '../format';
-import { unreadIn, useMailStore } from '../mail.store';
+import { useMailStore } from '../mail.store';
 
 export function MailTopBar({ onCompose }: { onCompose: () => void }) {
   const folder = useMailStore((s) => s.folder);
