@@ -5,7 +5,7 @@ import { wishOf } from '@/api/goesOnFrom';
 import { useForm } from './useForm';
 import { useUnsaved } from './useUnsaved';
 
-export type Type = Dispatch<SetStateAction<string>>;
+type Type = Dispatch<SetStateAction<string>>;
 export type TypedText = [text: string, type: Type, wish?: string];
 
 /**
