@@ -22,8 +22,27 @@ function changedIn(doc: Node, next: Node) {
   };
 }
 
+/** Blocks as texts. A block never changes, and is written once. */
+const texts = new WeakMap<Node, string>();
+function textOf(block: Node) {
+  const text = texts.get(block) ?? JSON.stringify(block);
+  texts.set(block, text);
+  return text;
+}
+
+/** The blocks with words that two texts have in common: nobody has to look into them. */
+function sharedBy(was: readonly Node[], is: readonly Node[]) {
+  const texts = new Set(was.map(textOf));
+  return new Set(
+    is
+      .filter(({ textContent }) => textContent.trim())
+      .map(textOf)
+      .filter((text) => texts.has(text)),
+  );
+}
+
 /** The words of some blocks line by line, with the beginnings and ends of what holds them, and where each begins. */
-function linesOf(blocks: readonly Node[], start: number, divide: (word: string) => string[]) {
+function linesOf(blocks: readonly Node[], start: number, shared: Set<string>, divide: (word: string) => string[]) {
   const lines: string[][] = [[]];
   const places = [start];
   const add = (name: string, size = 1) => {
@@ -40,7 +59,13 @@ function linesOf(blocks: readonly Node[], start: number, divide: (word: string) 
     else node.children.forEach(take);
     add(' end');
   };
-  blocks.forEach(take);
+  for (const block of blocks) {
+    const text = textOf(block);
+    if (shared.has(text)) {
+      lines.push([]);
+      add(text, block.nodeSize);
+    } else take(block);
+  }
   return { lines, names: lines.flat(), places };
 }
 
@@ -53,11 +78,13 @@ const isOnce = (name: string, names: string[]) =>
  */
 export function wayTo(doc: Node, next: Node) {
   const { start, was, is } = changedIn(doc, next);
-  const divide = joinedIn(
-    [was, is].map((blocks) => blocks.flatMap((block) => wordsOf(block.textBetween(0, block.content.size, '\n', '\n')))),
-    1,
+  const shared = sharedBy(was, is);
+  const changed = [was, is].map((blocks) => blocks.filter((block) => !shared.has(textOf(block))));
+  const words = changed.map((blocks) =>
+    blocks.flatMap((block) => wordsOf(block.textBetween(0, block.content.size, '\n', '\n'))),
   );
-  const [before, after] = [linesOf(was, start, divide), linesOf(is, start, divide)];
+  const divide = joinedIn(words, 1);
+  const [before, after] = [linesOf(was, start, shared, divide), linesOf(is, start, shared, divide)];
   const placeIn = ({ places }: typeof before, at: number) => places[at] ?? 0;
   const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
     placeIn(before, from),
@@ -82,8 +109,8 @@ export function wayTo(doc: Node, next: Node) {
 export function stepTo(doc: Node, next: Node) {
   const { start, was, is } = changedIn(doc, next);
   // Unchanged blocks stay the same objects, or the page would draw all of them anew.
-  const known = new Map(was.map((block) => [JSON.stringify(block), block]));
-  const blocks = Fragment.from(is.map((block) => known.get(JSON.stringify(block)) ?? block));
+  const known = new Map(was.map((block) => [textOf(block), block]));
+  const blocks = Fragment.from(is.map((block) => known.get(textOf(block)) ?? block));
   return new ReplaceStep(start, start + sizeOf(was), new Slice(blocks, 0, 0));
 }
 
