@@ -6,7 +6,8 @@ import { asFields, type Fields, isFields } from '@/shared/basics/looseFields';
 import { freeAddress } from '@/shared/basics/slugs';
 
 import { ask, each, Undecided, type Versions } from './askWhich';
-import { currencyAt, currencyIn, type FieldContext, recordInWords } from './collisionWords';
+import type { FieldContext } from './collisionWords';
+import { currencyAt, currencyIn, recordInWords } from './loadedRecords';
 
 export const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 

@@ -4,7 +4,8 @@ import { fieldInWords } from '@/shared/screenWords';
 import { loadMembers } from '@/ui/lists/useMembers';
 
 import { idOf, isList, isSame, readJson, typeOf } from './collisions';
-import { currencyAt, currencyIn, type FieldContext, inWordsApart, recordInWords } from './collisionWords';
+import { type FieldContext, inWordsApart } from './collisionWords';
+import { currencyAt, currencyIn, recordInWords } from './loadedRecords';
 
 /** How many changes are told. Nobody reads more in a line below a button. */
 const MOST = 4;
