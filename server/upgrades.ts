@@ -105,7 +105,13 @@ function keepAnswers(org: Org) {
  * data. Whoever keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
 const STEPS = [
-  ...[nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames, forgetAccess, nameLeadOwners],
+  nameAuthors,
+  keepCountries,
+  keepApprovals,
+  keepWatch,
+  keepPublicNames,
+  forgetAccess,
+  nameLeadOwners,
   keepAnswers,
 ];
 

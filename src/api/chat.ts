@@ -12,7 +12,7 @@ export const chatOperations = (rest: RestClient) => ({
   updateChatSpace: (id: string, input: UpdateSpace) => rest.patch<ChatSpace>(`/chat/spaces/${id}`, input),
   joinChatSpace: (id: string) => rest.post<ChatSpace>(`/chat/spaces/${id}/join`),
   leaveChatSpace: (id: string) => rest.post<void>(`/chat/spaces/${id}/leave`),
-  archiveChatSpace: (id: string, seen: object = {}) => rest.step<void>(`/chat/spaces/${id}/archive`, seen),
+  archiveChatSpace: (id: string, seen?: object) => rest.step<void>(`/chat/spaces/${id}/archive`, seen),
   addChatMembers: (id: string, userIds: string[]) => rest.post<ChatSpace>(`/chat/spaces/${id}/members`, { userIds }),
   removeChatMember: (id: string, userId: string) => rest.delete<ChatSpace>(`/chat/spaces/${id}/members/${userId}`),
   openChatDm: (input: OpenDm) => rest.post<ChatSpace>('/chat/dms', input),

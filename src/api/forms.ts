@@ -20,7 +20,7 @@ export const formOperations = (rest: RestClient) => ({
   form: (id: string) => rest.get<FormRecord>(url`/forms/${id}`),
   createForm: (input: CreateForm) => rest.post<FormRecord>('/forms', input),
   updateForm: (id: string, input: UpdateForm) => rest.patch<FormRecord>(url`/forms/${id}`, input),
-  publishForm: (id: string, seen: object = {}) => rest.step<FormRecord>(url`/forms/${id}/publish`, seen, {}),
+  publishForm: (id: string, seen?: object) => rest.step<FormRecord>(url`/forms/${id}/publish`, seen, {}),
   closeForm: (id: string) => rest.post<FormRecord>(url`/forms/${id}/close`, {}),
   formResponses: (id: string) => rest.get<FormResponse[]>(url`/forms/${id}/responses`),
   formTemplates: () => rest.get<FormTemplate[]>('/forms/templates'),

@@ -60,7 +60,7 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.patch<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, { body }),
   deleteCampaignComment: (id: string, commentId: string, seen?: object) =>
     rest.delete<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, seen),
-  approveCampaign: (id: string, seen: object = {}) => rest.step<void>(url`/marketing/campaigns/${id}/approve`, seen),
+  approveCampaign: (id: string, seen?: object) => rest.step<void>(url`/marketing/campaigns/${id}/approve`, seen),
   testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
   /** Sends a campaign: at a time, or at once without one. */
   sendCampaign: (id: string, scheduledAt?: string, seen: object = {}) =>

@@ -40,7 +40,7 @@ export const portalOperations = (rest: RestClient) => ({
   portalSavePage: (id: string, pageId: string, input: SavePortalPage) =>
     rest.patch<void>(url`/portal/pages/${pageId}?portalId=${id}`, input),
   portalDeletePage: (id: string, seen?: object) => rest.delete<void>(url`/portal/pages/${id}`, seen),
-  portalPublishDrafts: (id: string, seen: object = {}) =>
+  portalPublishDrafts: (id: string, seen?: object) =>
     rest.step<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, seen, {}),
   portalSpecs: (id: string) => rest.get<PortalSpec[]>(url`/portal/sites/${id}/specs`),
   portalSaveSpec: (id: string, input: SavePortalSpec) =>
@@ -56,8 +56,7 @@ export const portalOperations = (rest: RestClient) => ({
   portalReviews: (branchId: string) => rest.get<PortalReview[]>(url`/portal/branches/${branchId}/reviews`),
   portalAddReview: (branchId: string, input: AddPortalReview) =>
     rest.post<void>(url`/portal/branches/${branchId}/reviews`, input),
-  portalMerge: (branchId: string, seen: object = {}) =>
-    rest.step<void>(url`/portal/branches/${branchId}/merge`, seen, {}),
+  portalMerge: (branchId: string, seen?: object) => rest.step<void>(url`/portal/branches/${branchId}/merge`, seen, {}),
   portalInsights: (id: string) => rest.get<PortalInsights>(url`/portal/sites/${id}/insights`),
   portalAsk: (id: string, question: string) => rest.post<PortalAskResult>(url`/portal/sites/${id}/ask`, { question }),
   portalDraftQuestion: (id: string, question: string) =>
