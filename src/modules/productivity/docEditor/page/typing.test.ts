@@ -1,5 +1,4 @@
 import { EditorState, Selection } from 'prosemirror-state';
-import type { EditorView } from 'prosemirror-view';
 import { expect, test } from 'vitest';
 
 import { readDoc } from './richDoc';
@@ -24,16 +23,12 @@ test('behind the last cell of a table a new row begins, and the cursor goes ther
     type: 'doc',
     content: [{ type: 'table', content: [{ type: 'tableRow', content: [cell('a'), cell('b')] }] }],
   });
-  const view = { state: EditorState.create({ doc, selection: Selection.atEnd(doc) }) };
-  KEYS.Tab?.(
-    view.state,
-    (change) => {
-      view.state = view.state.apply(change);
-    },
-    view as EditorView,
-  );
-  view.state = view.state.apply(view.state.tr.insertText('c'));
-  expect(String(view.state.doc)).toBe(
+  let state = EditorState.create({ doc, selection: Selection.atEnd(doc) });
+  KEYS.Tab?.(state, (change) => {
+    state = state.apply(change);
+  });
+  state = state.apply(state.tr.insertText('c'));
+  expect(String(state.doc)).toBe(
     'doc(table(tableRow(tableCell(paragraph("a")), tableCell(paragraph("b"))), tableRow(tableCell(paragraph("c")), tableCell(paragraph))))',
   );
 });

@@ -14,9 +14,13 @@ const breakLine: Command = (state, dispatch) => {
   return true;
 };
 
-/** Adds a row when Tab is pressed in the last cell of a table. */
-const newRow: Command = (state, dispatch, view) =>
-  addRowAfter(state, dispatch) && (!view || goToNextCell(1)(view.state, dispatch));
+/** Adds a row when Tab is pressed in the last cell of a table, and goes there in the same step, as a redo does, too. */
+const newRow: Command = (state, dispatch) =>
+  addRowAfter(state, (change) =>
+    goToNextCell(1)(state.apply(change), ({ selection }) =>
+      dispatch?.(change.setSelection(selection.getBookmark().resolve(change.doc)).scrollIntoView()),
+    ),
+  );
 
 /** Keeps Tab from leaving the text, where the first item of a list can't go further in. */
 const stayInList: Command = (state) => liftListItem(listItem)(state);
