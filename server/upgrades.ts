@@ -5,7 +5,6 @@ import { organizationOf } from './admin/organization';
 import { rules, type StoredRule } from './automation/records';
 import { now } from './core/clock';
 import { onDue } from './core/jobs';
-import { answeredIn } from './core/once';
 import { Refusal } from './core/refusals';
 import { users } from './core/session';
 import type { Org, Store } from './core/store';
@@ -84,21 +83,8 @@ function nameLeadOwners(org: Org) {
     if (!lead.ownerId && lead.ownerName) leads.put({ ...lead, ownerId: ids.get(lead.ownerName) });
 }
 
-/**
- * Keeps what has come of requests whose answers got lost, so that a retry does nothing twice. Older versions kept an
- * answer for an hour, under the request's content, and for a week a note that it had arrived.
- */
-function keepAnswers(org: Org) {
-  type Kept = { id: string; at: string; made: string; sealed: string; repeated?: string[] };
-  const [answers, notes] = [org.records<Kept>('answered'), org.records<Kept>('arrived')];
-  const kept = notes.all().map(({ id, at, made }) => {
-    const { sealed = '', repeated } = answers.find(id) ?? {};
-    // Whoever asks again for what has no whole answer any more reads that it has arrived.
-    return { id: made, at, content: sealed && !repeated ? id : '', sealed };
-  });
-  for (const records of [answers, notes]) records.removeWhere({});
-  for (const answer of kept) answeredIn(org).put(answer);
-}
+/** Older versions would lose count of what changes in a mailbox, of files that wait to be sent, and of what deleted forms had made. */
+const countOn = () => {};
 
 /**
  * Steps that bring what older versions have kept into today's shape, each once. Their number is the version of the
@@ -112,7 +98,7 @@ const STEPS = [
   keepPublicNames,
   forgetAccess,
   nameLeadOwners,
-  keepAnswers,
+  countOn,
 ];
 
 export function upgrade(store: Store) {
