@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 
 import { goingOnFrom, ofWish } from '@/api/goesOnFrom';
 import { DAY } from '@/shared/basics/durations';
+import { fingerprint } from '@/shared/basics/fingerprint';
 
 import { OWNER, PASSWORD } from '../demo';
 import { publishDomain } from '../dns/records';
@@ -227,6 +228,20 @@ test('a device keeps no word of what got no answer, and nothing once somebody el
   expect(await device.getRetries()).not.toBeNull();
   client.retries.welcome('theo');
   expect(await device.getRetries()).toBeNull();
+});
+
+test('what an older app has made without an answer is not made again by its update', async () => {
+  const device = newDevice();
+  const client = newClient(server, device);
+  await client.login(OWNER, PASSWORD);
+  const note = { title: 'Old lamps' };
+  loseOneAnswer();
+  expect(await refusal(client.createNote(note))).toContain('Cannot reach the server');
+  const { tries } = JSON.parse((await device.getRetries()) ?? '');
+  const [{ wish: _, until: __, ...about }] = tries;
+  await device.setRetries(JSON.stringify({ tries: [{ ...about, name: '', body: fingerprint(note), isLost: true }] }));
+  await newClient(server, device).createNote(ofWish('letter', note));
+  expect(await client.notesItems({ q: 'Old lamps' })).toHaveLength(1);
 });
 
 test('an older app, which marks what was corrected, reads that its first try has arrived', async () => {

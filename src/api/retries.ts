@@ -16,6 +16,8 @@ export type Pending = {
   path: string;
   /** The form or letter that the request belongs to, or else all that it asks for. */
   wish: string;
+  /** A fingerprint of what was sent, which notes of older versions have in place of the wish. */
+  body?: string;
   /** The idempotency key: under the same one the server does a request once. */
   key: string;
   /** Until when the same again is a retry. What belongs to a form is one for as long as the form stands. */
@@ -90,7 +92,9 @@ export class Retries {
     const hasKey = isKeyed(method, path);
     const named = hasKey ? wishOf(json) : ''; // Whole documents get no fingerprint: editors save them at each pause.
     const wish = named ?? fingerprint([json, seen]);
-    const isSame = (one: Pending) => one.method === method && one.path === path && one.wish === wish;
+    const isWish = (one: Pending) =>
+      one.body === undefined ? one.wish === wish : one.body === (hasKey ? fingerprint(json ?? {}) : '');
+    const isSame = (one: Pending) => one.method === method && one.path === path && isWish(one);
     const before = this.requests.find((one) => isSame(one) && (one.until ?? Infinity) > Date.now());
     const until = named === undefined ? Date.now() + 10 * MINUTE : undefined;
     const request: Pending = before ?? { method, path, wish, key: newId(), until, fields: [] };
