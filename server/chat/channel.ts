@@ -1,9 +1,10 @@
 import type { FastifyInstance } from 'fastify';
-import { Server } from 'socket.io';
+import { Server, type Socket } from 'socket.io';
 
 import { chatRoomSchema, type SessionUser } from '@/shared';
 
 import { listen, tell } from '../core/live';
+import { refuse } from '../core/refusals';
 import { onSessionEnd, users, whoHolds } from '../core/session';
 import { takeSockets } from '../core/sockets';
 import type { Org, Store } from '../core/store';
@@ -14,6 +15,11 @@ const PATH = '/api/v1/chat/socket.io';
 
 /** The rate limit of "is typing", in milliseconds: everybody in the conversation hears of each. */
 const PAUSE = 500;
+
+/** How many characters wait for a client that takes none, and what each message counts besides its own. */
+const [MOST_WAITING, EACH] = [2_000_000, 1000];
+/** How many devices and tabs one person has at most. Each is sent all that they are told. */
+const MOST_CONNECTIONS = 50;
 
 type Who = ReturnType<typeof whoHolds>;
 type Events = Record<string, (message: unknown) => void>;
@@ -40,6 +46,18 @@ function count(org: Org, { id: userId }: SessionUser, change: 1 | -1) {
   else connections.delete(userId);
   const online = isOnline(org, userId);
   if (online !== before) tell(org, everybody(org), 'presence', () => ({ userId, online }));
+}
+
+/** Closes the connection of a client that takes nothing any more. What it has missed waits until it comes back. */
+function endDeaf(connection: Socket['conn']) {
+  let waiting = 0;
+  connection.on('drain', () => {
+    waiting = 0;
+  });
+  connection.on('packetCreate', ({ data = '' }: { data?: string }) => {
+    waiting += EACH + data.length;
+    if (waiting > MOST_WAITING) connection.close(true);
+  });
 }
 
 function relayTyping({ org, user }: Who, about: unknown) {
@@ -73,6 +91,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
   io.use((socket, next) => {
     try {
       socket.data = whoHolds(store, String(socket.handshake.auth.token));
+      if ((connections.get(socket.data.user.id) ?? 0) >= MOST_CONNECTIONS) refuse(429, 'You are connected too often.');
       next();
     } catch (refusal) {
       next(refusal as Error);
@@ -80,6 +99,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
   });
   io.on('connection', (socket) => {
     const { org, user, sessionId } = socket.data;
+    endDeaf(socket.conn);
     void socket.join(sessionId);
     if (!sessions.has(sessionId)) {
       const passOn = (event: string, message: unknown) => {

@@ -1,3 +1,5 @@
+import type { Readable } from 'node:stream';
+
 import { io, type Socket } from 'socket.io-client';
 import { afterEach, expect, test } from 'vitest';
 
@@ -7,9 +9,11 @@ import { DAY } from '@/shared/basics/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { tell } from '../core/live';
 import { personAt } from '../demo/people';
 import { refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
+import { onlinePeople } from './channel';
 import { forwardMessages } from './messages';
 
 const server = await testServer();
@@ -291,4 +295,17 @@ test('who was away for a moment gets what was said meanwhile', async () => {
   await send(nora, id, 'In the tunnel');
   await expect.poll(() => of('message')).toMatchObject([{ body: 'Before' }, { body: 'In the tunnel' }]);
   expect(socket.recovered).toBe(true);
+});
+
+test('a client that takes nothing any more loses its connection, and nobody has hundreds of them', async () => {
+  const { socket } = await connect(nora);
+  const { ws } = socket.io.engine.transport as unknown as { ws: WebSocket & { _socket: Readable } };
+  ws._socket.pause();
+  expect(onlinePeople(server.org)).toContain(noraId);
+  for (let at = 0; at < 40; at++) tell(server.org, [noraId ?? ''], 'message', () => 'lamps '.repeat(100_000));
+  await expect.poll(() => onlinePeople(server.org)).not.toContain(noraId);
+
+  const outcomes: unknown[] = [];
+  for (let at = 0; at < 51; at++) outcomes.push((await connect(jun)).outcome);
+  expect(outcomes.slice(-2)).toEqual(['connected', 'You are connected too often.']);
 });

@@ -9,6 +9,9 @@ import type { Ticket } from './tickets';
 /** After how many seconds of silence somebody has gone without a word. */
 export const SILENCE = 30;
 
+/** How many bytes may wait for a client that takes none. */
+const MOST_WAITING = 2_000_000;
+
 type Message = NonNullable<NonNullable<ConstructorParameters<typeof SignalResponse>[0]>['message']>;
 export type Person = ReturnType<typeof connect>;
 
@@ -19,6 +22,7 @@ export function connect(
   { onPublish, onLeave }: { onPublish: (publication: Publication) => void; onLeave: () => void },
 ) {
   const say = (message: Message) => {
+    if (channel.bufferedAmount > MOST_WAITING) cut(new Error('Somebody takes nothing of what their call tells them.'));
     if (channel.readyState === channel.OPEN) channel.send(new SignalResponse({ message }).toBinary());
   };
   /** Ends a connection that is in disorder. The client makes a new one by itself. */
