@@ -22,17 +22,21 @@ function checkRoom({ orgId, id }: Asker, more = 0) {
 }
 
 /** Lets a request in, or refuses it while too much of the same person is under way. */
-export function letIn(who: Asker, request: FastifyRequest, { raw }: FastifyReply) {
-  const { headers, routeOptions } = request;
+export function letIn(who: Asker, request: FastifyRequest, { raw }: FastifyReply, mostCounted: number) {
+  const { headers } = request;
+  const { socket } = request.raw;
   const length = 'transfer-encoding' in headers ? Infinity : Number(headers['content-length'] ?? 0);
-  const visit: Visit = { ...who, size: LEAST + Math.min(length, routeOptions.bodyLimit) };
+  const visit: Visit = { ...who, size: LEAST + Math.min(length, mostCounted) };
   checkRoom(who, visit.size);
   visits.set(request, visit);
-  // What somebody has broken off is still being worked at.
-  raw.once('close', async () => {
-    await Promise.allSettled([visit.work]);
+  const end = async () => {
+    socket.off('close', end);
+    await Promise.allSettled([visit.work]); // What somebody has broken off is still being worked at.
     visits.delete(request);
-  });
+  };
+  raw.once('close', end);
+  // An answer that stands in line behind others on its connection never hears of the end (pipelining).
+  socket.setMaxListeners(0).once('close', end);
 }
 
 /** Counts a request until the work at it is done. */

@@ -48,8 +48,9 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
     request.raw.unpipe();
     request.raw.resume();
     if (file) files.remove(file.id);
-    // A failure with a code has a reason of its own. The form's parser throws plain errors when it can't read a form.
-    if (failure instanceof Refusal || Object(failure).code) throw failure;
+    // A failure with a code has a reason of its own, unless the sender has gone. The form's parser throws plain errors
+    // when it can't read a form.
+    if (failure instanceof Refusal || (Object(failure).code && !request.raw.errored)) throw failure;
     return refuse(400, 'The file did not arrive whole. Try again.');
   }
 }
