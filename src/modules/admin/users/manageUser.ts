@@ -16,8 +16,11 @@ function refusalFor({ roles }: AdminUser) {
   return me?.refusals?.['people.manage'] ?? (isAbove ? 'Only an owner can change an owner.' : undefined);
 }
 
-/** Names what somebody has made in Relay and what goes on without them, so that nobody shuts out only the person. */
-const outlastingOf = ({ relayKeys, relayWebhooks }: AdminUser) =>
+/**
+ * Names what somebody has made in Relay and what goes on without them, so that nobody shuts out only the person. An older
+ * server does not know of it.
+ */
+const outlastingOf = ({ relayKeys = [], relayWebhooks = [] }: Partial<AdminUser>) =>
   [
     relayKeys.length > 0 && `Their Relay keys work until somebody revokes them: ${relayKeys.join(', ')}`,
     relayWebhooks.length > 0 &&
