@@ -60,6 +60,11 @@ export function useEditor<Values extends object>(
     saved: async () => (id && !form.isChanged ? id : save()),
     /** Shows the record as it is by now, below what is typed. */
     show: setStored,
+    /** Goes on with a record that an earlier start of the app has made. */
+    goOnWith: (record: { id: string; stored: Values }) => {
+      setId(record.id);
+      setStored(record.stored);
+    },
     /** Makes another record of the next save. */
     detach: () => setId(undefined),
   };

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { useUnfinished } from '@/ui/forms/useUnfinished';
 import { useAction } from '@/ui/loading/useAction';
 
 import { useEditor } from '../useRecord';
@@ -35,11 +36,14 @@ export function useNewCampaign(reload: () => unknown) {
     return { id: saved.id, stored: values };
   });
 
+  const { id, stored, isChanged } = editor;
+  useUnfinished({}, 'new campaign', id && isChanged ? { id, stored } : null, editor.goOnWith);
+
   return {
     step,
     setStep,
     form: editor,
-    isSaved: editor.id !== undefined,
+    isSaved: id !== undefined,
     saved: editor.saved,
     save: useAction(editor.save, 'Could not save'),
     ...useSending(

@@ -6,6 +6,7 @@ import { useStore } from 'zustand';
 import { getApiErrorMessage } from '@/api/errors';
 import { pickFiles } from '@/platform/files/pickFiles';
 import { onBackground } from '@/platform/onBackground';
+import { onForeground } from '@/platform/onForeground';
 import { useAuthStore } from '@/session/auth.store';
 import { useOutsideRefusal } from '@/session/useRefusal';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -47,7 +48,13 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
 
   useFocusEffect(() => void composer.loadSignature());
   useEffect(() => composer.leave, [composer]);
-  useEffect(() => onBackground(() => void composer.save().catch(() => {})), [composer]);
+  useEffect(() => {
+    const save = () => void composer.save().catch(() => {});
+    const stops = [onBackground(save), onForeground(save)]; // What got no answer waits for the network.
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [composer]);
 
   const pick = () => pickFiles().then(attach, (failure) => alert('Attachment', getApiErrorMessage(failure)));
   const sendNow = () => {
