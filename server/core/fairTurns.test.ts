@@ -20,3 +20,12 @@ test('whoever asks for much waits, and others come in between', async () => {
   await Promise.all(all);
   expect(begun.slice(2).toSorted()).toEqual(['eve', 'eve', 'lee']);
 });
+
+test('where one is served at a time, people come by turns', async () => {
+  const inFairTurn = fairTurns({ atOnce: 1, each: 1 });
+  const begun: string[] = [];
+  await Promise.all(
+    ['eve', 'eve', 'eve', 'kim', 'kim', 'lee'].map((who) => inFairTurn(who, async () => begun.push(who))),
+  );
+  expect(begun).toEqual(['eve', 'kim', 'lee', 'eve', 'kim', 'eve']);
+});

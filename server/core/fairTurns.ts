@@ -22,6 +22,8 @@ export function fairTurns({ atOnce, each }: { atOnce: number; each: number }) {
       return await work();
     } finally {
       served.splice(served.indexOf(who), 1);
+      // What else the same person waits for comes after all that others do.
+      waiting.sort((one, other) => Number(one.who === who) - Number(other.who === who));
       startNext();
     }
   };

@@ -2,6 +2,7 @@ import { HOUR } from '@/shared/basics/durations';
 
 import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';
+import { fairTurns } from './fairTurns';
 import { Refusal } from './refusals';
 import type { Job, Org, Store } from './store';
 import { turn } from './turns';
@@ -73,18 +74,17 @@ export async function inSteps<Result>({ store, org, user }: Who, work: Generator
   }
 }
 
-/** The last work of each organisation, done or still running. */
-const latest = new Map<string, Promise<unknown>>();
+/** The long work of each organisation, one at a time. */
+const lines = new Map<string, ReturnType<typeof fairTurns>>();
 
 /**
- * Does long work in steps, and after all such work that the organisation has begun before. A second try waits for the first, and
- * so does a colleague with the same table: each goes on from what the other has done.
+ * Does long work in steps, and no two of one organisation at once. A second try waits for the first, and so does a
+ * colleague with the same table: each goes on from what the other has done. People come by turns.
  */
 export function inTurn<Result>(who: Who, work: Generator<void, Result>) {
-  const before = latest.get(who.org.id) ?? Promise.resolve();
-  const mine = before.catch(() => {}).then(() => inSteps(who, work));
-  latest.set(who.org.id, mine);
-  return mine;
+  const line = lines.get(who.org.id) ?? fairTurns({ atOnce: 1, each: 1 });
+  lines.set(who.org.id, line);
+  return line(who.user.id, () => inSteps(who, work));
 }
 
 /** Does the jobs whose time has come. */
