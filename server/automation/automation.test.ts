@@ -285,6 +285,16 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
     aMinuteLater();
     expect(received).toHaveLength(before);
   }
+  // Many addresses hear of it one after the other.
+  await nora.updateAutomationRule((await call(`http://127.0.0.1:${port}/hook`)).id, {
+    actions: Array.from({ length: 12 }, (_, at) => to(`http://127.0.0.1:${port}/${at}`).actions).flat(),
+  });
+  const before = received.length;
+  const known = await make();
+  expect(await runsOf(known)).toEqual(['skipped: The webhook has not answered yet.']);
+  doDueJobs(server.store);
+  await expect.poll(() => runsOf(known)).toEqual(['success: Called the webhook.']);
+  expect(received).toHaveLength(before + 12);
   await call('');
   expect(await runsOf(await make())).toContain('failed: The webhook has no address that can be called.');
   receiver.close();

@@ -1,6 +1,8 @@
 import type { AutomationRun } from '@/shared';
 
 import { isSwitchedOff } from '../core/access';
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
 import { Refusal, refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { isWebAddress } from '../core/webCalls';
@@ -40,7 +42,7 @@ export function follow(org: Org, happening: Omit<Happening, 'step'>) {
         .filter(isMeant)) {
         acted.add(id);
         step = next.step;
-        run(org, rules(org).need(id, 'This rule no longer exists.'), next, item);
+        run(org, rules(org).need(id, 'This rule no longer exists.'), next, item, acted.size);
       }
     }
   } finally {
@@ -65,7 +67,22 @@ function isFor(
   );
 }
 
-function run(org: Org, rule: StoredRule, { event, step }: Happening, item: StoredItem) {
+type News = { urls: string[]; record: object; ownerId: string; noteId: string };
+
+const callAll = (org: Org, { urls, ...call }: News) => {
+  for (const url of urls) deliverAtOnce(org, { ...call, url });
+};
+
+/** How many calls one change sets off at once. Each takes the whole item along, so the others follow rule by rule. */
+const MOST_CALLS = 10;
+const CALL = 'call the addresses of a rule';
+onDue<News>(CALL, (org, news) => {
+  const named = addressesOf(rules(org).find(news.ownerId));
+  callAll(org, { ...news, urls: news.urls.filter((url) => named.includes(url)) });
+});
+
+/** Does what a rule says. It is the first, second and so on that the same change has set off. */
+function run(org: Org, rule: StoredRule, { event, step }: Happening, item: StoredItem, place: number) {
   const log = (outcome: Outcome, done?: string) =>
     logRun(org, { ruleId: rule.id, ruleName: rule.name, itemKey: item.key, eventType: event, done, ...outcome });
   if (step >= MOST_STEPS)
@@ -80,7 +97,9 @@ function run(org: Org, rule: StoredRule, { event, step }: Happening, item: Store
   const { message } = outcome;
   const waiting = log({ status: 'skipped', message: `${message} The webhook has not answered yet.`.trim() }, message);
   const record = { event, rule: rule.name, item: getWorkItem(org, item.id) };
-  for (const url of addresses) deliverAtOnce(org, { url, record, ownerId: rule.id, noteId: waiting.id });
+  const news = { urls: addresses, record, ownerId: rule.id, noteId: waiting.id };
+  if (place * addresses.length > MOST_CALLS) org.schedule(CALL, now(), news);
+  else callAll(org, news);
 }
 
 /** Does what a rule says, up to the first thing that fails, and says what has changed by it. Webhooks hear of it when all else has worked. */

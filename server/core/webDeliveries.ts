@@ -73,8 +73,14 @@ export function giveUpDeliveries(org: Org, ownerId: string, kept: string[] = [])
   }
 }
 
+/** How many calls each organisation makes at once. More would only wait for one another, until it is too late for them. */
+const MOST_AT_ONCE = 300;
+const underWay = new Map<string, number>();
+const count = ({ id }: Org, change: 1 | -1) => underWay.set(id, (underWay.get(id) ?? 0) + change);
+
 /** Makes a call. The next try is arranged before this one begins, so that none is lost when the server stops in between. */
 function tryNow(org: Org, delivery: Delivery) {
+  if ((underWay.get(org.id) ?? 0) >= MOST_AT_ONCE) return tryAt(org, delivery, fromNow(MINUTE * Math.random()));
   const { id, tries, url, record, key, ownerId, noteId } = delivery;
   const pause = PAUSES[tries];
   const next = deliveries(org).put({ ...delivery, tries: tries + 1 });
@@ -91,7 +97,12 @@ function tryNow(org: Org, delivery: Delivery) {
       () => settle(true),
       ({ message }) => settle(false, pause === undefined ? undefined : message),
     );
-  org.afterwards(() => void call().catch(() => {})); // The server has stopped meanwhile.
+  org.afterwards(() => {
+    count(org, 1);
+    void call()
+      .catch(() => {}) // The server has stopped meanwhile.
+      .finally(() => count(org, -1));
+  });
 }
 
 onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
