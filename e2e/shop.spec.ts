@@ -108,7 +108,7 @@ test('a product keeps what is typed while the server is away, and a stock is sav
   await expect(page.getByText('Stock saved.')).toBeVisible();
 
   // Meanwhile a colleague changes the price, and somebody buys.
-  const { id = '' } = products(server.org).all()[0] ?? {};
+  const { id = '' } = products(server.org).all().at(-1) ?? {};
   const [variant] = variants(server.org).where({ productId: id });
   if (variant) variants(server.org).put({ ...variant, priceMinor: '31500', onHand: 3 });
   await page.getByLabel('Description').fill('Blown by hand.');

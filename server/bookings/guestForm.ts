@@ -17,12 +17,15 @@ const INPUT =
 /** What a guest has typed, under the names of the fields. */
 export type Typed = Record<string, string>;
 
+/** A label that says, as those of forms do, what can't be left empty. */
+const marked = (label: string, isNeeded: boolean) => label + (isNeeded ? ' *' : '');
+
 const field = (typed: Typed, label: string, name: string, type = 'text', isNeeded = true) =>
-  html`<label>${label}<br><input name="${name}" type="${type}" value="${typed[name]}" maxlength="120"
+  html`<label>${marked(label, isNeeded)}<br><input name="${name}" type="${type}" value="${typed[name]}" maxlength="120"
     style="${INPUT}" ${isNeeded ? 'required' : ''}></label>`;
 
 const question = (typed: Typed, { key, label, required, options }: BookingQuestion) =>
-  html`<label>${label}<br><input name="answer ${key}" value="${typed[`answer ${key}`]}" maxlength="500"
+  html`<label>${marked(label, required)}<br><input name="answer ${key}" value="${typed[`answer ${key}`]}" maxlength="500"
     placeholder="${options.join(', ')}" style="${INPUT}" ${required ? 'required' : ''}></label>`;
 
 const payMethod = ({ id, label }: (typeof PAY_METHOD_OPTIONS)[number], chosen: string = 'upi') =>

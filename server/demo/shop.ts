@@ -134,7 +134,8 @@ function openStore(store: Store, org: Org, owner: SessionUser) {
   updateStore(org, { shippingFlatMinor: '650' });
   const tax = { priceMode: 'inclusive', defaultTaxRateBps: 2000, gstin: null, taxLabel: 'VAT' } as const;
   changeSettings(org, { policies: POLICIES, tax });
-  const wares = PRODUCTS.flatMap((product) => createProduct(org, accept(createShopProductSchema, product)).variants);
+  const oldestFirst = [...PRODUCTS].reverse();
+  const wares = oldestFirst.flatMap((product) => createProduct(org, accept(createShopProductSchema, product)).variants);
   const keys = { provider: 'paypal', keyId: 'demo-wickford', keySecret: randomUUID(), mode: 'live', webhookId: 'WH-1' };
   connectGateway(org, accept(putShopGatewaySchema, keys));
   chooseCheckoutProvider(org, 'paypal');

@@ -40,10 +40,12 @@ const view = (org: Org, product: StoredProduct): ShopProduct => ({
   variants: variants(org).where({ productId: product.id }).map(viewVariant),
 });
 
+/** All products, the newest first: whoever has just added one sees it at the top. */
 export const listProducts = (org: Org): ShopProduct[] =>
   products(org)
     .all()
-    .map((product) => view(org, product));
+    .map((product) => view(org, product))
+    .reverse();
 
 export const getProduct = (org: Org, id: string) => view(org, stored(org, id));
 

@@ -96,6 +96,7 @@ test('a change of a product leaves what it does not mention', async () => {
     variants: [{ sku: 'S', priceMinor: '5' }],
   });
   expect((await elsewhere).slug).toBe('opal-shade-30-cm-2');
+  expect((await client.shopListProducts()).products[0]).toEqual(await elsewhere); // What is new stands at the top.
   expect(await client.shopSetVariantStock(large?.id ?? '', 12)).toEqual({ onHand: '12' });
 });
 
