@@ -71,6 +71,17 @@ test('what a page holds is text: it runs nothing, and its links stay in the port
   expect(text).not.toContain('Theo');
 });
 
+test('a long changelog comes in parts, the newest changes first', async () => {
+  for (let at = 1; at <= 12; at++) await nora.portalCreateChangelog(id, { version: `${at}`, title: 'Brighter' });
+  const told = ({ text }: { text: string }) =>
+    [...text.matchAll(/(\d+) · Brighter/g)].map(([, version]) => Number(version));
+  const first = await read('');
+  expect(told(first)).toEqual([12, 11, 10, 9, 8, 7, 6, 5, 4, 3]);
+  const [, next = ''] = first.text.match(/href="\/read\/lamps([^"]*)">Earlier changes/) ?? [];
+  const last = await read(next);
+  expect([told(last), last.text.includes('Earlier changes')]).toEqual([[2, 1], false]);
+});
+
 test('readers find an answer, say whether it helped, and are counted', async () => {
   await read('/start');
   const before = await nora.portalInsights(id);

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { isOpen, portalPublicEventSchema } from '@/shared';
-import { text } from '@/shared/fields.rules';
+import { queryNumber, text } from '@/shared/fields.rules';
 
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
@@ -46,10 +46,14 @@ function results(org: Org, portal: StoredPortal, question: string) {
     <p><a href="${home(portal)}">${portal.name}</a></p>`;
 }
 
-function contents(org: Org, portal: StoredPortal) {
+/** How many changes a page tells of. To write out hundreds takes seconds, and everybody waits meanwhile. */
+const MOST_CHANGES = 10;
+
+function contents(org: Org, portal: StoredPortal, told: number) {
   const guides = pages(org).where({ portalId: portal.id, ...FOR_READERS }, { by: 'path', without: ['body'] });
   const api = newestApi(org, portal.id);
-  const changes = listChangelog(org, portal.id);
+  const untold = listChangelog(org, portal.id, told + MOST_CHANGES + 1).slice(told);
+  const changes = untold.slice(0, MOST_CHANGES);
   return html`<h1>${portal.name}</h1><p class="typed">${portal.description}</p>${searchForm(portal)}
     ${guides.length > 0 ? html`<h2>Guides</h2><ul>${guides.map((page) => html`<li>${link(portal, page)}</li>`)}</ul>` : ''}
     ${api ? html`<h2>API reference</h2><p class="muted">Version ${api.version}${api.serverUrl ? ` · ${api.serverUrl}` : ''}</p>` : ''}
@@ -63,7 +67,8 @@ function contents(org: Org, portal: StoredPortal) {
         diff,
       }) => html`<section class="card"><b>${version} · ${title}</b>${toHtml(body, home(portal))}
       ${diff.map(({ kind, method, path }) => html`${kind}: <code>${method.toUpperCase()} ${path}</code><br>`)}</section>`,
-    )}`;
+    )}
+    ${untold.length > changes.length ? html`<p><a href="${home(portal)}?told=${told + MOST_CHANGES}">Earlier changes</a></p>` : ''}`;
 }
 
 const FEEDBACK = html`<form method="post"><p>Did this page help?
@@ -78,10 +83,14 @@ const { query } = portalPublicEventSchema.shape;
 
 /** What readers outside see of a live public portal: its contents, its pages and a search. */
 export function readerPages(open: VisitorDoors) {
-  open.get('/read/:slug', z.object({ q: query }), ({ store, params, query: { q } }) => {
-    const { org, portal } = findPortal(store, params.slug);
-    return new Page(portal.name, q ? results(org, portal, q) : contents(org, portal), { pictures: '*' });
-  });
+  open.get(
+    '/read/:slug',
+    z.object({ q: query, told: queryNumber(0, 1e6).default(0) }),
+    ({ store, params, query: { q, told } }) => {
+      const { org, portal } = findPortal(store, params.slug);
+      return new Page(portal.name, q ? results(org, portal, q) : contents(org, portal, told), { pictures: '*' });
+    },
+  );
 
   const find = (store: Store, params: { slug: string }) => {
     const { org, portal } = findPortal(store, params.slug);

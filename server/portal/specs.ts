@@ -68,10 +68,10 @@ export function newestApi(org: Org, portalId: string) {
   return spec && { version: spec.version, ...readSpec(org, spec.id) };
 }
 
-/** All entries, the newest first. */
-export const listChangelog = (org: Org, portalId: string): PortalChangelogEntry[] =>
+/** The entries, the newest first. */
+export const listChangelog = (org: Org, portalId: string, limit?: number): PortalChangelogEntry[] =>
   changelog(org)
-    .where({ portalId: needPortal(org, portalId).id }, { descending: true })
+    .where({ portalId: needPortal(org, portalId).id }, { descending: true, limit })
     .map(({ portalId: _, ...entry }) => entry);
 
 export function createEntry(org: Org, id: string, input: output<typeof createPortalChangelogSchema>) {
