@@ -157,6 +157,7 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await page.getByRole('textbox', { name: 'Name' }).fill(' Press ');
   await page.getByRole('button', { name: 'Create' }).click();
   await expect(heard(page)).toContainText('Created');
+  await expect(page.getByRole('button', { name: /^Press/ })).toBeInViewport();
 
   await page.getByRole('button', { name: /^Meadow on the desk/ }).click();
   await page.getByRole('button', { name: 'Rename' }).click();

@@ -13,6 +13,7 @@ import { type ListPlace, LongList } from '@/ui/lists/LongList';
 import { useLoaded } from '@/ui/loading/useLoaded';
 import { useToday } from '@/ui/loading/useToday';
 import { Covered } from '@/ui/page/Covered';
+import { InView } from '@/ui/page/InView';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useSystemBack } from '@/ui/ways/useSystemBack';
 
@@ -60,6 +61,8 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const waiting = place.waiting || recent.waiting;
   const details = useFileDetails([...nodes, ...quick], files[0] ?? quick[0]);
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  // A new folder comes into view, however far down its name puts it.
+  const [newFolder, setNewFolder] = useState<string>();
   const askFolder = async () => (folderId ? apiClient.getDriveNode(folderId) : null);
   // Until the next listing comes, the store holds the one in which the folder was tapped.
   const [known] = useState(useDriveStore((s) => s.nodes.find(({ id }) => id === folderId)));
@@ -81,6 +84,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const act = useNodeActions({ inTrash: view === 'trash', details, onChange: change, onFolder, onSheet: setSheet });
 
   const { searching, found } = search;
+  if (searching && newFolder) setNewFolder(undefined); // After a search, the listing stays where it begins.
   const listing = { ...place, layout, searching, found, quick, userId, act, selectedId: details.node?.id, today };
   const rows = [
     ...listingRows({ ...listing, onBackToDrive: () => onFolder(null, 'My Drive') }),
@@ -115,9 +119,12 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
         <Covered covered={details.isOpen} style={{ flex: 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}
-            renderItem={({ element, above }, index) => (
-              <View style={{ paddingTop: index === 0 ? 18 : above, paddingHorizontal: spacing.lg }}>{element}</View>
+            renderItem={({ id, element, above }, index) => (
+              <View style={{ paddingTop: index === 0 ? 18 : above, paddingHorizontal: spacing.lg }}>
+                {id === newFolder ? <InView>{element}</InView> : element}
+              </View>
             )}
+            openRow={newFolder}
             header={
               <PlaceHead
                 {...{ place, waiting, search, layout, onLayout, onFolder, onUpload }}
@@ -140,7 +147,15 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
           <FileDetails {...place} node={details.node} userId={userId} act={act} onChanged={reload} />
         )}
       </View>
-      {sheet && <DriveSheets sheet={sheet} onClose={() => setSheet(null)} onChange={change} onChanged={reload} />}
+      {sheet && (
+        <DriveSheets
+          sheet={sheet}
+          onClose={() => setSheet(null)}
+          onMade={setNewFolder}
+          onChange={change}
+          onChanged={reload}
+        />
+      )}
     </>
   );
 }

@@ -12,6 +12,8 @@ export type OpenSheet = { name: 'new folder' } | { name: 'rename' | 'move' | 'sh
 type Props = {
   sheet: OpenSheet;
   onClose: () => void;
+  /** Is told of a new folder. */
+  onMade: (id: string) => void;
   /** Shows a change before the listing brings it (optimistic update). */
   onChange: (id: string, fields: Partial<DriveNode>) => void;
   /** Is called when something has changed that the listing shows. */
@@ -19,12 +21,12 @@ type Props = {
 };
 
 /** The sheet that a page has opened. */
-export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
+export function DriveSheets({ sheet, onClose, onMade, onChange, onChanged }: Props) {
   const createFolder = useDriveStore((s) => s.createFolder);
   const rename = useDriveStore((s) => s.rename);
 
   const submitFolder = async (name: string) => {
-    await createFolder(name);
+    onMade((await createFolder(name)).id);
     onClose();
     sayAloud('Created');
   };
