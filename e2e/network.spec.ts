@@ -1,3 +1,5 @@
+import type { Duplex } from 'node:stream';
+
 import type { Page } from '@playwright/test';
 
 import { sendMessage } from '../server/chat/messages';
@@ -120,6 +122,28 @@ test('a connection that has died without a word is noticed as soon as somebody c
   await expect(message(page, 'Unheard again')).toBeVisible({ timeout: 10_000 });
   const texts = page.getByRole('group', { name: 'Messages' });
   await expect(texts).toContainText(/Unheard again.*Hello\?/s);
+});
+
+test('an attempt to connect that gets no answer does not stand in the way of the next one', async ({
+  page,
+  server,
+}) => {
+  const { org, store, app } = server;
+  const theo = personAt(org, 'theo@wickford.test');
+  const { id } = store.transaction(() => openDm(org, theo, { userIds: [personAt(org).id] }));
+  const answering = app.server.listeners('upgrade') as (() => void)[];
+  app.server.removeAllListeners('upgrade');
+  const attempt = new Promise<Duplex>((resolve) => app.server.once('upgrade', (_, socket) => resolve(socket)));
+  await signIn(page);
+  await open(page, 'chat');
+  const loaded = page.waitForResponse('**/messages?*');
+  await button(page, 'Theo Lindqvist').click();
+  await (await loaded).finished();
+  const hanging = await attempt;
+  for (const answer of answering) app.server.on('upgrade', answer);
+  store.transaction(() => sendMessage(org, theo, id, { body: 'At last' }));
+  await expect(message(page, 'At last')).toBeVisible({ timeout: 60_000 });
+  hanging.destroy();
 });
 
 test('a room whose newest messages can not be loaded says so, and counts nothing as read', async ({ page, server }) => {

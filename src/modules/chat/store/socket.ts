@@ -36,6 +36,11 @@ function open() {
   // The library does not come back by itself after a refusal.
   made.on('connect_error', renew);
   made.on('disconnect', renew);
+  // The library leaves an attempt hanging that got no answer in time, and browsers begin no other one beside it.
+  made.io.on('error', () => {
+    const { readyState, transport } = made.io.engine;
+    if (readyState !== 'open') transport.close();
+  });
   made.on('connect', () => {
     refusals = 0;
   });
@@ -43,7 +48,9 @@ function open() {
 }
 
 /** Replaces a connection that has died without a word, which would take most of a minute to notice. */
-export const reopenChatSocket = () => void socket?.io.engine?.close();
+export const reopenChatSocket = () => {
+  if (socket?.connected) socket.io.engine.close();
+};
 
 export function disconnectChatSocket() {
   socket?.removeAllListeners();
