@@ -69,13 +69,15 @@ export function listMail(org: Org, { id: ownerId }: SessionUser, { folder, q: wo
     );
     return new Written('{"messages":[', items, `],"total":${total}}`);
   }
-  const unread = copies(org).count({ ownerId, folder, read: false }, { words });
-  const total = copies(org).count({ ownerId, folder, read: true }, { words }) + unread;
+  const count = (read: boolean) => copies(org).count({ ownerId, folder, read }, { words });
   const changes = since !== undefined && !words && changesIn(org, ownerId, folder, since);
-  if (changes) return { ...changes, total };
+  if (changes) return { ...changes, total: count(true) + count(false) };
   const [last] = copies(org).where({ ownerId }, { by: 'change', descending: true, limit: 1 });
-  const { items } = copies(org).written({ ownerId, folder }, { ...newest, limit });
-  const about = JSON.stringify({ total, unread, change: last?.change ?? 0 });
+  const { items, total } = copies(org).written({ ownerId, folder }, { ...newest, limit });
+  // Each count searches for the words anew, and a list that is whole needs none.
+  const unread = total === limit ? count(false) : undefined;
+  const all = unread === undefined ? total : unread + count(true);
+  const about = JSON.stringify({ total: all, unread, change: last?.change ?? 0 });
   return new Written('{"messages":[', items, `],${about.slice(1)}`);
 }
 
