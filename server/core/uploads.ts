@@ -30,6 +30,7 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
   const fields: Record<string, string> = {};
   const content = createHash('sha256');
   try {
+    if (request.raw.destroyed) refuse(400, 'The sender has gone.'); // Its parts would be waited for without end.
     for await (const part of request.parts()) {
       if (part.type === 'field') fields[part.fieldname] = String(part.value);
       else if (file) part.file.resume();
