@@ -1,6 +1,6 @@
 import type { Duplex } from 'node:stream';
 
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { sendMessage } from '../server/chat/messages';
 import { getSpace, openDm } from '../server/chat/spaces';
@@ -196,3 +196,50 @@ test('a letter that was written without a network is in Drafts as soon as there 
   await page.context().setOffline(false);
   await expect(page.getByText('Draft saved to Drafts')).toBeVisible();
 });
+
+/** Where people type a longer text, on screens that load more than one thing. */
+const fields: Record<string, (page: Page) => Promise<Locator>> = {
+  'a note on a deal': async (page) => {
+    await open(page, 'crm');
+    await button(page, 'Library ceiling').click();
+    return page.getByLabel('What did you learn?');
+  },
+  'the description of a product': async (page) => {
+    await open(page, 'shop');
+    await open(page, 'shop-products');
+    await button(page, 'Edit').first().click();
+    return page.getByLabel('Description');
+  },
+  'notes on a person': async (page) => {
+    await open(page, 'contacts');
+    await page.getByTestId('contacts-search').fill('ines');
+    await button(page, 'Ines Carvalho').click();
+    await button(page, 'Edit notes').click();
+    return page.getByPlaceholder('Notes for your team');
+  },
+  'a service': async (page) => {
+    await open(page, 'bookings');
+    await open(page, 'bookings-services');
+    await button(page, 'New service').click();
+    return page.getByLabel('Description');
+  },
+};
+
+for (const [name, openField] of Object.entries(fields))
+  test(`whoever types ${name} goes on in sight while the network is away`, async ({ page }) => {
+    await signIn(page);
+    const field = await openField(page);
+    await field.fill('Brass');
+    await page.context().setOffline(true);
+    const failure = page.waitForEvent('requestfailed');
+    await comeBack(page);
+    await failure;
+    await page.waitForTimeout(500); // What comes into view has come.
+    await expect(field).toBeInViewport();
+    await page.keyboard.type(', not steel');
+    await page.context().setOffline(false);
+    await expect(page.getByText('Cannot reach the server')).toHaveCount(0);
+    await page.keyboard.type('.');
+    await expect(field).toHaveValue('Brass, not steel.');
+    await expect(field).toBeInViewport();
+  });

@@ -24,7 +24,7 @@ export function RemindersSection() {
   return (
     <>
       {data?.limitsNote && <Muted>{data.limitsNote}</Muted>}
-      <ErrorText>{error ?? saves.error ?? refusal}</ErrorText>
+      <ErrorText loadError={error}>{saves.error ?? refusal}</ErrorText>
       {values.steps.map((step) => (
         <BookingsCard key={step.id} label={stepTitle(step)}>
           <Strong role="heading">{stepTitle(step)}</Strong>

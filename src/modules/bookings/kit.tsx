@@ -71,7 +71,11 @@ export const Strong = ({ children, style, label, role }: StrongProps) => (
   </Text>
 );
 
-export const ErrorText = ({ children }: { children: string | null }) => <ErrorLine text={children} />;
+type ErrorTextProps = { children?: string | null; loadError?: string | null };
+
+export const ErrorText = ({ children, loadError }: ErrorTextProps) => (
+  <ErrorLine text={children} loadError={loadError} />
+);
 
 type NameChoiceProps = { name: string; isChosen: boolean; onChoose: () => void };
 

@@ -38,7 +38,7 @@ type CalendarStore = {
   /** Moves on, or back, by what the view shows. */
   step: (steps: number) => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
-  /** Loads without a word, but for an error of before: that goes. */
+  /** Loads without a word. An error of before goes when there is an answer, so that the days below it don't jump. */
   loadAgain: () => Promise<void>;
   refresh: () => Promise<void>;
   create: (input: CreateEvent) => Promise<CalendarEvent>;
@@ -100,7 +100,11 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
       if (isNewest()) set({ loading: false, refreshing: false });
     },
 
-    loadAgain: () => get().load({ silent: get().error === null }),
+    loadAgain: async () => {
+      const { error } = get();
+      await get().load({ silent: true });
+      if (get().known.length > 0 && get().error === error) set({ error: null });
+    },
 
     refresh: () => {
       set({ refreshing: true });

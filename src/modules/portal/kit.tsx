@@ -31,7 +31,7 @@ export function PortalScreen({ page, back = false, loaded, children, ...frame }:
       loaded={loaded && { ...loaded, error: null }}
       {...frame}
     >
-      <PortalError text={loaded?.error} />
+      <PortalError loadError={loaded?.error} />
       {loaded?.hasNone && <PortalNote text="Create a portal from Portals first." />}
       {children}
     </Page>
@@ -87,8 +87,8 @@ export const CardTitle = ({ text }: { text: string }) => <Heading text={text} st
 export const PortalNote = Note;
 
 /** Why something failed, in the module's quiet voice. */
-export const PortalError = ({ text = null }: { text?: string | null }) => (
-  <ErrorLine text={text} color={useCalPalette().text2} />
+export const PortalError = (error: Omit<ComponentProps<typeof ErrorLine>, 'color'>) => (
+  <ErrorLine {...error} color={useCalPalette().text2} />
 );
 
 const layout = StyleSheet.create({

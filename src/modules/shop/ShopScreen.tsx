@@ -14,24 +14,22 @@ import { useShopStore } from './useShopStore';
 type Props = {
   page: string;
   showBack?: boolean;
-  /** Whether the content is a list that scrolls by itself. */
+  /** Whether the content is a list that scrolls by itself. It goes when the store cannot be read again. */
   fills?: boolean;
   /** What stands below the news that there is no store. It may begin with the organisation's country. */
   missing?: (country?: string | null) => ReactNode;
-  /** Whether the content stays when the store cannot be read again. */
-  stays?: boolean;
   /** The content for people who run the store. It may scroll the page to one of its parts. */
   children: (store: ShopStore, moveTo: (top: number) => void) => ReactNode;
 };
 
 /** The frame of the store's screens. They have something to show only for people who run a store. */
-export function ShopScreen({ page, showBack, fills, missing, stays, children }: Props) {
+export function ShopScreen({ page, showBack, fills, missing, children }: Props) {
   const { store, country, error, ...loaded } = useShopStore();
   const view = useTopOnFocus(store?.id ?? 'empty');
   // The parts begin below the page's margin, and some of it stays above the one that is looked for.
   const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.lg - spacing.sm });
   const isClosed = notAssigned(error);
-  const isHidden = isClosed || (error !== null && !stays);
+  const isHidden = isClosed || (error !== null && fills);
   const isList = fills && Boolean(store) && !isHidden;
   return (
     <Page
@@ -63,6 +61,6 @@ export function ShopScreen({ page, showBack, fills, missing, stays, children }: 
 const styles = StyleSheet.create({
   fills: { flex: 1 },
   content: { gap: spacing.lg },
-  // Text that somebody is typing waits until the store can be read again.
+  // Text that somebody is typing waits until the store is theirs again.
   hidden: { display: 'none' },
 });

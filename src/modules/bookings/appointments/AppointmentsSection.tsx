@@ -55,7 +55,7 @@ export function AppointmentsSection() {
           ))}
         </View>
       )}
-      <ErrorText>{error}</ErrorText>
+      <ErrorText loadError={error} />
       {view === 'List' ? (
         <AppointmentList appointments={visible} onChoose={setOpened} />
       ) : (

@@ -19,7 +19,7 @@ export function AvailabilitySection() {
     return (
       <>
         <Muted>Hours load from the people in Admin.</Muted>
-        <ErrorText>{error}</ErrorText>
+        <ErrorText loadError={error} />
       </>
     );
   return (

@@ -35,7 +35,7 @@ export function PersonHours({ userId, onChange }: Props) {
   ) : (
     <>
       <Muted>Hours load from the people in Admin.</Muted>
-      <ErrorText>{error}</ErrorText>
+      <ErrorText loadError={error} />
     </>
   );
 }

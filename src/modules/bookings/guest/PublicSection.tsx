@@ -25,7 +25,7 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
     return (
       <>
         {!loadError && <Muted>Publish a booking page to open this screen.</Muted>}
-        <ErrorText>{loadError}</ErrorText>
+        <ErrorText loadError={loadError} />
       </>
     );
   return (
@@ -50,7 +50,7 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
           />
         ))}
       </SideBySide>
-      <ErrorText>{loadError}</ErrorText>
+      <ErrorText loadError={loadError} />
       {confirmation !== '' && (
         <InView of={confirmation}>
           <BookingsCard>

@@ -25,7 +25,7 @@ export function PagesSection() {
   return (
     <>
       <AccentButton compact title="New booking page" onPress={() => open('new')} />
-      <ErrorText>{error ?? copying.error}</ErrorText>
+      <ErrorText loadError={error}>{copying.error}</ErrorText>
       {data && pages.length === 0 && !edited && <Muted>No booking pages yet.</Muted>}
       {data && services.length === 0 && <Muted>Create a service in Services first, for guests to choose here.</Muted>}
       {pages.map((page) => (

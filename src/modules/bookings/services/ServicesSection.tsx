@@ -20,7 +20,7 @@ export function ServicesSection() {
     <>
       <Muted>Duration, price, deposit, location, and who can deliver it.</Muted>
       <AccentButton compact title="New service" onPress={() => open('new')} />
-      <ErrorText>{error}</ErrorText>
+      <ErrorText loadError={error} />
       {services.length > 0 && (
         <View aria-hidden style={styles.head}>
           {Object.entries(columns).map(([title, width]) => (

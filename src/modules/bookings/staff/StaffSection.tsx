@@ -7,7 +7,7 @@ export function StaffSection() {
   return (
     <>
       <Muted>People come from Admin. This screen does not create logins.</Muted>
-      <ErrorText>{error}</ErrorText>
+      <ErrorText loadError={error} />
       {isLoaded && staff.length === 0 && <Muted>No people yet.</Muted>}
       {staff.map((member) => (
         <StaffCard key={member.userId} member={member} services={services} onSaved={reload} />

@@ -53,7 +53,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
         editable={!add.running}
         onChangeText={onType}
       />
-      <ErrorLine text={notes.error ?? add.error} />
+      <ErrorLine text={add.error} loadError={notes.error} />
       <OutlineButton title="Add note" loading={add.running} onPress={add.run} />
     </>
   );

@@ -64,7 +64,8 @@ export function ContactPage({ id, navigation }: Props) {
         />
       }
     >
-      {!contact || error ? (
+      {/* Notes that somebody is typing stay when the contact cannot be read again. */}
+      {!contact || (error && !notes.isEditing) ? (
         <Waiting error={error} onRetry={reload} />
       ) : (
         <View style={styles.frame}>

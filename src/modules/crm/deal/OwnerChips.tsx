@@ -33,7 +33,7 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
         {chip(ownerId, ownerName)}
         {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}
       </SideBySide>
-      <ErrorLine text={error} />
+      <ErrorLine loadError={error} />
     </>
   );
 }

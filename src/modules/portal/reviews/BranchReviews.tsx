@@ -55,7 +55,7 @@ export function BranchReviews({ branch, portal, onChanged }: Props) {
         value={form.values.comment}
         onChangeText={(typed) => form.change({ comment: typed })}
       />
-      <PortalError text={steps.error ?? reviews.error} />
+      <PortalError text={steps.error} loadError={reviews.error} />
       <PortalButton tone="outline" title="Comment" disabled={steps.running || comment === ''} onPress={say.run} />
       <PortalButton
         tone="outline"

@@ -64,7 +64,7 @@ export function DocComments({ file: { id, myPermission }, typed: [text, setText,
           />
         </View>
       </Panel>
-      <ErrorLine text={comments.error} />
+      <ErrorLine loadError={comments.error} />
       {comments.data?.length === 0 && <Text style={styles.none}>No comments yet on this document.</Text>}
       {!comments.error && comments.data?.map((comment) => <CommentCard key={comment.id} comment={comment} />)}
     </>

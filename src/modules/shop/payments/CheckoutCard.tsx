@@ -17,10 +17,11 @@ type Props = {
   choosing?: Provider;
   onChoose: (provider: Provider) => void;
   error: string | null;
+  loadError: string | null;
 };
 
 /** Which providers the store has an account with, and which one its buyers pay through. */
-export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error }: Props) {
+export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error, loadError }: Props) {
   const { note } = useCalPalette().tones;
   const chosen = gateway.checkoutProvider;
   const connected = PROVIDERS.filter(({ provider }) => isConnected(rowOf(gateway, provider)));
@@ -50,7 +51,7 @@ export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error 
           onPress={() => onChoose(provider)}
         />
       ))}
-      <ErrorLine text={error} />
+      <ErrorLine text={error} loadError={loadError} />
     </Panel>
   );
 }

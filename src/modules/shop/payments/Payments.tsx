@@ -41,7 +41,8 @@ export function Payments({ currency }: { currency: string }) {
           onOpen={openKeys}
           choosing={choose.runningWith?.[0]}
           onChoose={choose.run}
-          error={choose.error ?? gateway.error}
+          error={choose.error}
+          loadError={gateway.error}
         />
       ) : (
         <Waiting {...gateway} />

@@ -88,7 +88,7 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
           onPress={() => change({ published: !draft.published })}
         />
       </View>
-      <ErrorLine text={editor.error ?? error} />
+      <ErrorLine text={editor.error} loadError={error} />
       <SaidLine text={editor.notice} />
       <GoldButton
         title={product ? 'Save product' : 'Create product'}

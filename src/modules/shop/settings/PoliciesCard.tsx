@@ -49,7 +49,7 @@ export function PoliciesCard({ form, isLoaded, error, onSaved }: Props) {
         value={values.returnPolicy}
         onChangeText={(returnPolicy) => change({ returnPolicy })}
       />
-      <ErrorLine text={save.error ?? error} />
+      <ErrorLine text={save.error} loadError={error} />
       <GoldButton
         title="Save policies"
         busy={save.running && 'Saving…'}
