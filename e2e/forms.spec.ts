@@ -163,3 +163,15 @@ test('the options of an open question follow a colleague who has added one', asy
   await frontButton(page, 'Save').click();
   await expect(options).toHaveValue('Red\nBlue');
 });
+
+test('what a stranger has answered is there on the way back from a page that found no network', async ({ page }) => {
+  await page.goto('/f/visit-the-showroom');
+  const lamp = page.getByLabel('Meadow lamp');
+  await lamp.check();
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(lamp).toHaveCount(0);
+  await page.context().setOffline(false);
+  await page.goBack();
+  await expect(lamp).toBeChecked();
+});

@@ -20,7 +20,10 @@ const trap = html`<label class="more" aria-hidden="true">Leave this empty
 const consentBox = (label: string, isTicked: boolean) =>
   html`<label class="choice"><input type="checkbox" name="consent" ${isTicked ? html`checked` : ''}><span>${label}</span></label>`;
 
-/** A page of the form, with why it has come back. */
+/**
+ * A page of the form, with why it has come back. It is sent to another address than its own: without a network a browser
+ * puts its error in the place of a page that is sent to itself, and what was typed there is gone.
+ */
 export function showPage(form: StoredForm, place: FormProgress, refusal = ''): Page {
   const { pages, settings, theme } = askedBy(form);
   const { page, answers, token } = place;
@@ -35,7 +38,7 @@ export function showPage(form: StoredForm, place: FormProgress, refusal = ''): P
       ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress aria-hidden="true" value="${page}" max="${pages.length}"></progress></p>` : ''}
       <h2>${pages[page - 1]?.title}</h2>
       ${refusal ? html`<p role="alert" tabindex="-1" autofocus class="refusal">${refusal}</p>` : ''}
-      <form method="post">
+      <form method="post" action="?after=${page}">
         <input type="hidden" name="place" value="${carried}">
         ${fields.map((field) => question(field, answerTo(answers, field.id)))}
         ${isLast && settings.requireConsent ? consentBox(settings.consentLabel, place.consent) : ''}

@@ -24,7 +24,7 @@ export function surveyPages(open: VisitorDoors) {
       'How did we do?',
       html`<h1>How did we do?</h1>
         <p class="muted">${ticket.key} · ${ticket.subject}</p>
-        <form method="post" class="card">
+        <form method="post" action="?sent" class="card">
           <fieldset style="margin: 0; padding: 0; border: 0">
             <legend><b>How was our help?</b></legend>${SCORES.map(choice)}
           </fieldset>

@@ -45,7 +45,7 @@ test('what was changed stands in its place, what was deleted is gone, and a refu
   expect(remove).toHaveBeenCalledTimes(2);
 });
 
-test('a failed load keeps the events and its reason, until somebody refreshes or sees the next load', async () => {
+test('a failed load keeps the events and its reason, until a refresh has an answer', async () => {
   const list = vi.spyOn(apiClient, 'listCalendarEvents').mockResolvedValue(answer(event('a')));
   await calendar().load();
   list.mockRejectedValueOnce(null);
@@ -53,7 +53,9 @@ test('a failed load keeps the events and its reason, until somebody refreshes or
   expect(calendar()).toMatchObject({ error: 'Could not load calendar.', events: [{ id: 'a' }], refreshing: false });
   await calendar().load({ silent: true });
   expect(calendar().error).toBe('Could not load calendar.');
-  await calendar().refresh();
+  const refreshed = calendar().refresh();
+  expect(calendar().error).toBe('Could not load calendar.');
+  await refreshed;
   expect(calendar().error).toBeNull();
 });
 
