@@ -243,3 +243,20 @@ for (const [name, openField] of Object.entries(fields))
     await expect(field).toHaveValue('Brass, not steel.');
     await expect(field).toBeInViewport();
   });
+
+test('the calendar stays where somebody has scrolled to while the network goes and comes back', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'calendar');
+  await expect(button(page, 'Opal glass')).toBeInViewport();
+  const top = () => page.getByText('1 PM', { exact: true }).evaluate((hour) => hour.getBoundingClientRect().top);
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 1000);
+  await page.waitForTimeout(500); // The scrolling has come to rest.
+  const chosen = await top();
+  await page.context().setOffline(true);
+  await comeBack(page);
+  await expect(page.getByText('Cannot reach the server')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(page.getByText('Cannot reach the server')).toHaveCount(0);
+  await expect.poll(top).toBe(chosen);
+});

@@ -37,7 +37,7 @@ type CalendarStore = {
   showSaved: (start: Date) => void;
   /** Moves on, or back, by what the view shows. */
   step: (steps: number) => void;
-  load: (options?: { silent?: boolean }) => Promise<void>;
+  load: (options?: { silent?: boolean; again?: boolean }) => Promise<void>;
   /** Loads without a word. An error of before goes when there is an answer, so that the days below it don't jump. */
   loadAgain: () => Promise<void>;
   refresh: () => Promise<void>;
@@ -80,7 +80,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
     },
     step: (steps) => set(({ mode, anchor }) => ({ anchor: stepView(mode, anchor, steps), isLeafing: true })),
 
-    load: async ({ silent = false } = {}) => {
+    load: async ({ silent = false, again = false } = {}) => {
       const { mode, anchor } = get();
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
@@ -91,20 +91,16 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
         const answers = await askNewest(() => get().events, ask, isNewest);
         const events = byId(answers.flatMap((answer) => answer.events));
         if (isNewest()) {
-          set({ known });
+          set(again ? { known, error: null } : { known });
           show([...events.values()].filter(({ status }) => status !== 'cancelled'));
         }
       } catch (failure) {
-        if (isNewest()) set({ known: [], error: getApiErrorMessage(failure, 'Could not load calendar.') });
+        if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load calendar.') });
       }
       if (isNewest()) set({ loading: false, refreshing: false });
     },
 
-    loadAgain: async () => {
-      const { error } = get();
-      await get().load({ silent: true });
-      if (get().known.length > 0 && get().error === error) set({ error: null });
-    },
+    loadAgain: () => get().load({ silent: true, again: true }),
 
     refresh: () => {
       set({ refreshing: true });

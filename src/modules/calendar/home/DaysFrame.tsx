@@ -39,7 +39,8 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
   const refresh = useCalendarStore((s) => s.refresh);
   const page = useRef<ScrollView>(null);
   const days = useRef<ScrollView>(null);
-  const [height, setHeight] = useState(0);
+  const height = useRef(0);
+  const [frameWidth, setFrameWidth] = useState(0);
   const [top, setTop] = useState(0);
   const [head, setHead] = useState(0);
   /** In browsers, the focus brings nothing into view behind the names of the days. */
@@ -48,10 +49,12 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other days are read from their start, too.
   useEffect(() => days.current?.scrollTo({ x: start, animated: false }), [start, topic]);
+  // A phone that is turned changes the width as well. Where only the height changes, as by a line above, people stay where
+  // they have scrolled to.
   useEffect(() => {
-    if (height && inView !== undefined)
-      page.current?.scrollTo({ y: Math.max(0, top + inView - height), animated: false });
-  }, [height, top, inView]);
+    if (frameWidth && inView !== undefined)
+      page.current?.scrollTo({ y: Math.max(0, top + inView - height.current), animated: false });
+  }, [frameWidth, top, inView]);
 
   return (
     <ScrollView
@@ -59,7 +62,11 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
       stickyHeaderIndices={[1]}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
       // Behind another screen, the frame has no height.
-      onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (!layout.height) return;
+        height.current = layout.height;
+        setFrameWidth(layout.width);
+      }}
       style={belowHead}
       contentContainerStyle={styles.page}
     >
