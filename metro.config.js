@@ -10,6 +10,11 @@ const config = getDefaultConfig(import.meta.dirname);
 const inBrowsers = {
   'react-native-svg': 'svg',
   '../createLucideIcon.mjs': 'iconShape',
+  '@babel/runtime/helpers/objectSpread2': 'objectSpread',
+  '../../../modules/prefixStyles': 'prefixes',
+  './normalizeColor': 'webColor',
+  './compiler/normalizeColor': 'webColor',
+  '../../modules/useHover': 'noHover',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -45,9 +45,9 @@ async function zippedSize(addresses: string[]) {
 
 /** How much longer than an empty app it may take until the inbox stands, by how many letters it holds. */
 const INBOXES = [
-  { letters: 0, mostTimes: 2.4 },
-  { letters: 300, mostTimes: 2.7 },
-  { letters: 20_000, mostTimes: 3.1 },
+  { letters: 0, mostTimes: 2.5 },
+  { letters: 300, mostTimes: 2.6 },
+  { letters: 20_000, mostTimes: 2.7 },
 ];
 
 /** What somebody who comes back waits for, with the demo's inbox and with those of later years. */

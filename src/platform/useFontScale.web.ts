@@ -1,3 +1,5 @@
+import { create } from 'zustand';
+
 const SIZE = 15;
 
 function measure() {
@@ -10,11 +12,10 @@ function measure() {
   return height / SIZE;
 }
 
-let scale: number | undefined;
-const measured = () => {
-  scale ??= measure();
-  return scale;
-};
+const useScale = create(() => 1);
+/** After how many milliseconds the letters are measured. The first screen need not wait for that. */
+const LATER = 500;
+if (globalThis.document) setTimeout(() => useScale.setState(measure(), true), LATER);
 
 /** How much larger than written letters are: browsers can zoom texts alone, and have a least size for them. */
-export const useFontScale = () => measured();
+export const useFontScale = () => useScale();

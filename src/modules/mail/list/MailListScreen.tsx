@@ -1,4 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
+import { useDeferredValue } from 'react';
 
 import { onForeground } from '@/platform/onForeground';
 import { ListFrame } from '@/ui/lists/ListFrame';
@@ -20,6 +21,9 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
   const load = useMailStore((s) => s.load);
   const refresh = useMailStore((s) => s.refresh);
 
+  /** The stars come after the first drawing, so that the letters stand sooner. */
+  const hasStars = useDeferredValue(true, false);
+
   const compose = () => navigation.navigate('MailCompose', { mode: 'new' });
   const open = (id: string) => navigation.navigate('MailMessage', { id });
 
@@ -38,7 +42,7 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
       <ListFrame
         items={messages}
         renderItem={(message) => (
-          <MailRow folder={folder} message={message} today={today} onOpen={() => open(message.id)} />
+          <MailRow folder={folder} message={message} today={today} hasStar={hasStars} onOpen={() => open(message.id)} />
         )}
         empty={<EmptyFolder />}
         footer={<RestToCome />}

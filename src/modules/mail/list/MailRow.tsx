@@ -14,9 +14,9 @@ import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
 import { useMailStore } from '../mail.store';
 
-type Props = { folder: MailFolder; message: MailSummary; today: Date; onOpen: () => void };
+type Props = { folder: MailFolder; message: MailSummary; today: Date; hasStar: boolean; onOpen: () => void };
 
-export function MailRow({ folder, message, today, onOpen }: Props) {
+export function MailRow({ folder, message, today, hasStar, onOpen }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
   const party = rowParty(folder, message);
@@ -53,14 +53,16 @@ export function MailRow({ folder, message, today, onOpen }: Props) {
         </View>
       </Tappable>
       <View style={styles.star}>
-        <IconButton
-          icon={Star}
-          label={starred ? 'Unstar' : 'Star'}
-          of={displaySubject(message)}
-          color={starred ? palette.accent : palette.muted}
-          filled={starred}
-          onPress={() => useMailStore.getState().toggleStar(message)}
-        />
+        {hasStar && (
+          <IconButton
+            icon={Star}
+            label={starred ? 'Unstar' : 'Star'}
+            of={displaySubject(message)}
+            color={starred ? palette.accent : palette.muted}
+            filled={starred}
+            onPress={() => useMailStore.getState().toggleStar(message)}
+          />
+        )}
       </View>
     </View>
   );

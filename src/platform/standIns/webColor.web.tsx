@@ -1,0 +1,2 @@
+// react-native-web takes every colour apart to write the same one.
+export default (color: string) => color;
