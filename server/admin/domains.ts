@@ -47,7 +47,7 @@ const recordsOf = (org: Org, domain: OrgDomain) => [proofOf(org, domain), ...mai
 const find = (org: Org, id: string) => domains(org).need(id, 'This domain is no longer on your list.');
 
 /** The domain as people see it. Once somebody has checked its mail, the state of that follows the published records. */
-const view = (store: Store, domain: OrgDomain): OrgDomain => ({
+const viewDomain = (store: Store, domain: OrgDomain): OrgDomain => ({
   ...domain,
   mailDnsOk: domain.mailDnsOk == null ? null : arePublished(store, mailRecords(domain)),
 });
@@ -55,7 +55,7 @@ const view = (store: Store, domain: OrgDomain): OrgDomain => ({
 export const listDomains = (store: Store, org: Org) =>
   domains(org)
     .all()
-    .map((domain) => view(store, domain));
+    .map((domain) => viewDomain(store, domain));
 
 const isTaken = (store: Store, org: Org, domain: string) =>
   (store.published('domain', domain)?.org.id ?? org.id) !== org.id;
@@ -69,7 +69,7 @@ export function addDomain(store: Store, org: Org, name: string): OrgDomain {
   if (domains(org).where({ domain: name }).length > 0) refuse(409, `${name} is on your list already.`);
   const domain = { id: randomUUID(), domain: name, verified: false, isPrimary: false };
   announceRecords(store, name, recordsOf(org, domain));
-  return view(store, domains(org).put(domain));
+  return viewDomain(store, domains(org).put(domain));
 }
 
 /** The DNS records to publish. They are announced anew, since another organisation may have removed them with the domain. */
@@ -86,7 +86,7 @@ export function verifyDomain(store: Store, org: Org, id: string): OrgDomain {
   checkFree(store, org, domain.domain);
   const verified = domain.verified || arePublished(store, [proofOf(org, domain)]);
   if (verified) org.publish('domain', domain.domain, id);
-  return view(store, domains(org).put({ ...domain, verified, mailDnsOk: false }));
+  return viewDomain(store, domains(org).put({ ...domain, verified, mailDnsOk: false }));
 }
 
 export function setPrimaryDomain(org: Org, id: string) {

@@ -10,7 +10,7 @@ import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { groups, newAddress, type StoredGroup } from './addresses';
 
-const view = ({ memberUserIds, ...group }: StoredGroup): MailGroup => ({
+const viewMailGroup = ({ memberUserIds, ...group }: StoredGroup): MailGroup => ({
   ...group,
   memberCount: memberUserIds.length,
 });
@@ -22,15 +22,15 @@ function checkMembers(org: Org, userIds: string[]) {
 }
 
 /** All groups, the newest first. */
-export const listGroups = (org: Org) => groups(org).all().reverse().map(view);
+export const listGroups = (org: Org) => groups(org).all().reverse().map(viewMailGroup);
 
-export const getGroup = (org: Org, id: string) => view(stored(org, id));
+export const getGroup = (org: Org, id: string) => viewMailGroup(stored(org, id));
 
 export function createGroup(store: Store, org: Org, input: output<typeof createMailGroupSchema>): MailGroup {
   const { localPart, domainId, memberUserIds, ...about } = input;
   checkMembers(org, memberUserIds);
   const email = newAddress(store, org, localPart, domainId);
-  return view(
+  return viewMailGroup(
     groups(org).put({ ...about, id: randomUUID(), email, enabled: true, memberUserIds: [...new Set(memberUserIds)] }),
   );
 }
@@ -39,7 +39,7 @@ export function updateGroup(org: Org, id: string, input: output<typeof updateMai
   const before = stored(org, id);
   const changes = onNewest(before, input);
   checkMembers(org, changes.memberUserIds ?? []);
-  return view(groups(org).put({ ...before, ...changes }));
+  return viewMailGroup(groups(org).put({ ...before, ...changes }));
 }
 
 export function deleteGroup(org: Org, id: string, step: object) {

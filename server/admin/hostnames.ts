@@ -38,7 +38,7 @@ const recordOf = ({ hostname, cnameTarget }: CustomHostname): DnsRecordHint => (
 });
 
 /** A certificate follows some seconds after the DNS is right. None is issued or renewed once the record is gone. */
-function view(store: Store, { verifiedAt, ...hostname }: StoredHostname): CustomHostname {
+function viewHostname(store: Store, { verifiedAt, ...hostname }: StoredHostname): CustomHostname {
   const isIssued = verifiedAt !== undefined && now().getTime() >= Date.parse(verifiedAt) + CERTIFICATE_TIME;
   const certStatus = !isIssued ? 'pending' : arePublished(store, [recordOf(hostname)]) ? 'active' : 'failed';
   return { ...hostname, certStatus };
@@ -49,7 +49,7 @@ export const listHostnames = (store: Store, org: Org) =>
   hostnames(org)
     .all()
     .reverse()
-    .map((hostname) => view(store, hostname));
+    .map((hostname) => viewHostname(store, hostname));
 
 /** Whoever runs the store may set the store's address. All other addresses belong to the administration. */
 function checkRight(org: Org, user: SessionUser, moduleKey: string) {
@@ -92,14 +92,14 @@ export function addHostname(
   });
   org.publish('hostname', hostname, added.id);
   announceRecords(store, hostname, [recordOf(added)]);
-  return view(store, added);
+  return viewHostname(store, added);
 }
 
 export function verifyHostname(store: Store, org: Org, user: SessionUser, id: string): CustomHostname {
   const hostname = own(org, user, id);
   const dnsVerified = arePublished(store, [recordOf(hostname)]);
   const verifiedAt = dnsVerified ? (hostname.verifiedAt ?? now().toISOString()) : undefined;
-  return view(store, hostnames(org).put({ ...hostname, dnsVerified, verifiedAt }));
+  return viewHostname(store, hostnames(org).put({ ...hostname, dnsVerified, verifiedAt }));
 }
 
 export function removeHostname(store: Store, org: Org, user: SessionUser, id: string, step: object) {

@@ -27,7 +27,7 @@ import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
 import { organizationOf } from './organization';
 
-const view = (org: Org, { id, email, fullName = '', status, roles }: Person): AdminUser => ({
+const viewPerson = (org: Org, { id, email, fullName = '', status, roles }: Person): AdminUser => ({
   id,
   email,
   fullName,
@@ -42,7 +42,7 @@ export const listPeople = (org: Org) =>
   users(org)
     .all()
     .reverse()
-    .map((person) => view(org, person));
+    .map((person) => viewPerson(org, person));
 
 /** Somebody whom this administrator may change. An owner answers to owners alone. */
 export function changeable(org: Org, by: SessionUser, id: string) {
@@ -98,7 +98,7 @@ export function invitePerson(store: Store, org: Org, by: SessionUser, input: out
     leadsTo: 'a password',
     within: 'a week',
   });
-  return view(org, person);
+  return viewPerson(org, person);
 }
 
 export function updatePerson(
@@ -109,7 +109,7 @@ export function updatePerson(
   input: output<typeof updateUserSchema>,
 ): AdminUser {
   const before = changeable(org, by, id);
-  const { status, roles, ...changes } = onNewest(view(org, before), input);
+  const { status, roles, ...changes } = onNewest(viewPerson(org, before), input);
   if (roles) checkRoles(org, by, roles, before.roles);
   const person: Person = {
     ...before,
@@ -125,12 +125,12 @@ export function updatePerson(
     endSessionsOf(store, id);
     findLeadersFor(org, id);
   }
-  return view(org, person);
+  return viewPerson(org, person);
 }
 
 export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step: object) {
   const person = changeable(org, by, id);
-  checkSeen(view(org, person), step);
+  checkSeen(viewPerson(org, person), step);
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   takeLeave(org, person, by.id === id ? headOf(org) : by);

@@ -10,14 +10,14 @@ import type { Org } from '../core/store';
 
 type Role = ReturnType<typeof listRoles>[number];
 
-const view = (org: Org, role: Role, people = users(org).all()): AdminRole => ({
+const viewRole = (org: Org, role: Role, people = users(org).all()): AdminRole => ({
   ...role,
   memberCount: people.filter((person) => person.roles.includes(role.key)).length,
 });
 
 export function rolesWithMembers(org: Org) {
   const people = users(org).all();
-  return listRoles(org).map((role) => view(org, role, people));
+  return listRoles(org).map((role) => viewRole(org, role, people));
 }
 
 const findRole = (org: Org, id: string) =>
@@ -35,7 +35,7 @@ export function createRole(org: Org, by: SessionUser, input: output<typeof creat
   if (listRoles(org).some((role) => role.key === key)) refuse(409, `There is a role “${key}” already.`);
   checkGrant(org, by, permissions);
   const role = { ...input, id: key, description, permissions: known(permissions), isSystem: false };
-  return view(org, roles(org).put(role));
+  return viewRole(org, roles(org).put(role));
 }
 
 export function updateRole(org: Org, by: SessionUser, id: string, input: output<typeof updateRoleSchema>): AdminRole {
@@ -46,7 +46,7 @@ export function updateRole(org: Org, by: SessionUser, id: string, input: output<
   checkGrant(org, by, added);
   if (id === 'owner' && permissions.length < ALL.length)
     refuse(409, 'The owner keeps every permission, so that nobody is locked out.');
-  return view(org, roles(org).put({ ...before, ...changes, permissions }));
+  return viewRole(org, roles(org).put({ ...before, ...changes, permissions }));
 }
 
 /** Refuses to delete a role that is somebody's only one: they would become members, who may do more than some roles allow. */
@@ -59,7 +59,7 @@ function checkOthersHeld(people: Person[], { key, name }: Role) {
 
 export function deleteRole(org: Org, id: string, step: object) {
   const role = findRole(org, id);
-  checkSeen(view(org, role), step);
+  checkSeen(viewRole(org, role), step);
   const { key, isSystem } = role;
   if (isSystem) refuse(409, 'This role belongs to every organization.');
   const people = users(org)

@@ -14,7 +14,7 @@ type News = { rule: StoredRule; person: Person; message: string; items: StoredIt
 /** During a daily pass, what it has found for each person so far. */
 let found: Map<string, News> | null = null;
 
-function write(org: Org, { rule, person, message, items }: News) {
+function writeNews(org: Org, { rule, person, message, items }: News) {
   const author = users(org).find(rule.authorId ?? '');
   const { email, fullName } = author && worksHere(author) ? author : headOf(org);
   const [first] = items;
@@ -30,7 +30,7 @@ function write(org: Org, { rule, person, message, items }: News) {
 
 /** Writes to somebody about an item: at once, or in the one letter of the pass that has found it. */
 export function tell(org: Org, item: StoredItem, about: Omit<News, 'items'>) {
-  if (!found) return write(org, { ...about, items: [item] });
+  if (!found) return writeNews(org, { ...about, items: [item] });
   const key = [about.person.id, about.rule.id, about.message].join('\n');
   found.set(key, { ...about, items: [...(found.get(key)?.items ?? []), item] });
 }
@@ -40,7 +40,7 @@ export function inOneLetter(org: Org, pass: () => void) {
   found = new Map();
   try {
     pass();
-    for (const news of found.values()) write(org, news);
+    for (const news of found.values()) writeNews(org, news);
   } finally {
     found = null;
   }

@@ -13,7 +13,7 @@ import { addressesOf, rules } from './records';
 
 const stored = (org: Org, id: string) => rules(org).need(id, 'This rule no longer exists.');
 
-function keep(org: Org, authorId: string | undefined, rule: AutomationRule): AutomationRule {
+function keepRule(org: Org, authorId: string | undefined, rule: AutomationRule): AutomationRule {
   if (rule.projectId) findProject(org, rule.projectId);
   startPasses(org, rule);
   giveUpDeliveries(org, rule.id, addressesOf(rule));
@@ -24,7 +24,7 @@ export const listRules = (org: Org, projectId?: string): AutomationRule[] =>
   projectId ? rules(org).where({ projectId }) : rules(org).all();
 
 export const createRule = (org: Org, user: SessionUser, input: output<typeof createRuleSchema>) =>
-  keep(org, user.id, { ...input, id: randomUUID(), projectId: input.projectId ?? null });
+  keepRule(org, user.id, { ...input, id: randomUUID(), projectId: input.projectId ?? null });
 
 const NOW_ON = 'This rule has been switched on meanwhile. Save again, and it works as you have written it.';
 
@@ -36,7 +36,7 @@ export function updateRule(org: Org, user: SessionUser, id: string, input: outpu
   if (before.enabled && enabled && Object.keys(rewritten).length > 0) checkSeen({ enabled }, input, NOW_ON);
   const { trigger, conditions, actions, projectId } = before;
   if (changes.enabled) checkSeen({ trigger, conditions, actions, projectId }, input);
-  return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
+  return keepRule(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }
 
 export function deleteRule(org: Org, id: string, step: object) {

@@ -13,8 +13,8 @@ import { DAY } from '@/shared/basics/durations';
 import { isSame } from '@/shared/basics/isSame';
 
 import { organizationOf } from '../admin/organization';
-import { closeEvents, nameForGuests, onEvent } from '../calendar/events';
-import { callOffEvent, changeEvent, findBooked } from '../calendar/invitations';
+import { nameForGuests, onEvent, registerClosures } from '../calendar/events';
+import { callOffEvent, changeEvent, registerBookings } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { checkSeen } from '../core/newest';
 import { ownerName } from '../core/people';
@@ -31,7 +31,7 @@ import { blockedTimes, bookedShare, staffDiaries } from './workload';
 
 const LONGEST = 92 * DAY;
 
-function view(appointment: Appointment): BookingAppointment {
+function viewAppointment(appointment: Appointment): BookingAppointment {
   const {
     serviceId,
     pageId,
@@ -101,7 +101,7 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
   const diaries = staffDiaries(org, span);
   const ahead = taking.filter(({ status, endAt }) => status === 'confirmed' && endAt > now().toISOString());
   return {
-    appointments: week.map(view),
+    appointments: week.map(viewAppointment),
     blocked: blockedTimes(org, diaries, span),
     booked: taking.length,
     noShows: taking.filter(({ status }) => status === 'no_show').length,
@@ -128,7 +128,7 @@ export function changeAppointment(
   if (startAt) move(org, organizer, before, instant(startAt));
   if (status === 'cancelled' && before.eventId) callOffEvent(org, organizer, before.eventId, {});
   const moved = appointments(org).find(id) ?? before;
-  return view(appointments(org).put({ ...moved, status: status ?? moved.status }));
+  return viewAppointment(appointments(org).put({ ...moved, status: status ?? moved.status }));
 }
 
 function move(org: Org, organizer: SessionUser, appointment: Appointment, startAt: string) {
@@ -148,7 +148,7 @@ const behind = (org: Org, eventId: string): Appointment | undefined =>
   appointments(org).where({ eventId })[0] ?? appointments(org).where({ leftEventId: eventId })[0];
 
 // Guests have told the people of Bookings who they are, not the whole company.
-closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, eventId) !== undefined);
+registerClosures((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, eventId) !== undefined);
 
 // A colleague who has booked reads no more in the calendar than other guests do in their letters.
 nameForGuests((org, { id, email }, eventId) => {
@@ -157,7 +157,7 @@ nameForGuests((org, { id, email }, eventId) => {
   return isGuest ? titleOf(appointment) : undefined;
 });
 
-findBooked((org, eventId) => {
+registerBookings((org, eventId) => {
   const appointment = behind(org, eventId);
   if (!appointment) return;
   const { eventId: isExpected, serviceName, timezone } = appointment;

@@ -23,7 +23,7 @@ import { type Appointment, appointments, pages, services } from './records';
 
 type StoredPage = Omit<BookingPage, 'bookings30d'>;
 
-function view(org: Org, page: StoredPage): BookingPage {
+function viewPage(org: Org, page: StoredPage): BookingPage {
   const from = fromNow(-30 * DAY).toISOString();
   const made = (which: Partial<Appointment>) =>
     appointments(org).count({ pageId: page.id, ...which }, { by: 'createdAt', from });
@@ -33,33 +33,33 @@ function view(org: Org, page: StoredPage): BookingPage {
 export const listPages = (org: Org) =>
   pages(org)
     .all()
-    .map((page) => view(org, page));
+    .map((page) => viewPage(org, page));
 
 const slugOf = (name: string) => addressOf(name, 60) || 'booking';
 
 type Input = output<typeof bookingPageInputSchema>;
 
 /** A page keeps its address under a new name: people have it on paper. */
-function keep(store: Store, org: Org, { slug: wanted, ...input }: Input, before?: StoredPage) {
+function keepPage(store: Store, org: Org, { slug: wanted, ...input }: Input, before?: StoredPage) {
   const isKept = before && (!wanted || slugOf(wanted) === before.slug);
   const isHeld = (slug: string) => isTaken(store, org, 'booking-page', slug);
   const slug = isKept ? before.slug : freeAddress(slugOf(wanted || input.name), isHeld);
   const page = pages(org).put({ ...input, id: before?.id ?? randomUUID(), slug, publicPath: `/book/${slug}` });
   if (before) reserveAddress(org, 'booking-page', before.slug);
   org.publish('booking-page', slug, page.id);
-  return view(org, page);
+  return viewPage(org, page);
 }
 
 const needPage = (org: Org, id: string) => pages(org).need(id, 'This booking page no longer exists.');
 
-export const createPage = (store: Store, org: Org, input: Input) => keep(store, org, input);
+export const createPage = (store: Store, org: Org, input: Input) => keepPage(store, org, input);
 
 export function updatePage(store: Store, org: Org, id: string, input: Input) {
   const before = needPage(org, id);
   const changes = onNewest(before, input);
   const { status, ...content } = before;
   if (changes.status === 'live' && status !== 'live') checkSeen(content, input); // Nobody publishes what they have not read.
-  return keep(store, org, changes, before);
+  return keepPage(store, org, changes, before);
 }
 
 export function removePage(org: Org, id: string, step: object) {

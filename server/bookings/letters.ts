@@ -33,7 +33,7 @@ function placeOf(org: Org, { locationLabel, meetingLink, guestEmail }: Appointme
 const fill = (text: string, words: Record<string, string>) =>
   text.replace(/\{(\w+)\}/g, (whole, word) => words[word] ?? whole);
 
-function write(org: Org, appointment: Appointment, { subject, body }: ReminderStep) {
+function writeToGuest(org: Org, appointment: Appointment, { subject, body }: ReminderStep) {
   const { guestName, guestEmail, serviceName, startAt, endAt, timezone, locationLabel } = appointment;
   const words = {
     name: guestName,
@@ -52,7 +52,7 @@ function write(org: Org, appointment: Appointment, { subject, body }: ReminderSt
 /** Writes what a guest gets at once. */
 export function confirm(org: Org, appointment: Appointment) {
   for (const one of reminderSettings(org).steps)
-    if (one.offsetMin === 0 && isMeant(org, appointment, one)) write(org, appointment, one);
+    if (one.offsetMin === 0 && isMeant(org, appointment, one)) writeToGuest(org, appointment, one);
   startPasses(org);
 }
 
@@ -92,7 +92,7 @@ onDue(PASS, (org) => {
   const near = { from: reach(Math.max(0, ...offsets) + 1440), below: reach(Math.min(0, ...offsets) - 1) };
   for (const appointment of appointments(org).where({}, { by: 'startAt', ...near })) {
     const due = steps.filter((one) => isDue(appointment, one) && isMeant(org, appointment, one));
-    for (const one of due) write(org, appointment, one);
+    for (const one of due) writeToGuest(org, appointment, one);
     if (due.length > 0)
       appointments(org).put({ ...appointment, sent: [...appointment.sent, ...due.map(({ id }) => id)] });
   }

@@ -20,7 +20,7 @@ import { readersBehind } from '../admin/addresses';
 import { instant, now } from '../core/clock';
 import { checkSeen, onNewest, sentIn } from '../core/newest';
 import type { Listing } from '../core/questions';
-import { type Drawers, findBy } from '../core/records';
+import { type Drawers, registerTexts } from '../core/records';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
@@ -34,14 +34,14 @@ export type StoredEvent = CalendarEvent & {
 };
 
 const events = (org: Drawers) => org.records<StoredEvent>('event');
-findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
+registerTexts<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
 type Hear = (org: Org, event: StoredEvent, isOff: boolean) => void;
 const listeners: Hear[] = [];
 /** Calls the listener for every event that is planned, changed or called off, within the same transaction. */
 export const onEvent = (hear: Hear) => void listeners.push(hear);
 
-function keep(org: Org, event: CalendarEvent): CalendarEvent {
+function keepEvent(org: Org, event: CalendarEvent): CalendarEvent {
   const stored = events(org).put({ ...event, meeting: meetingCodeIn(event.meetingLink) });
   for (const hear of listeners) hear(org, stored, stored.status === 'cancelled');
   return stored;
@@ -116,7 +116,7 @@ export function createCalendarEvent(
 ): CalendarEvent {
   const { attendeeIds, attendees: guests, recurrence, ...about } = input;
   const attendees = isFromOutside ? guests : peopleBehind(org, guests);
-  return keep(org, {
+  return keepEvent(org, {
     ...about,
     ...span(about.startAt, about.endAt),
     id: randomUUID(),
@@ -141,7 +141,7 @@ type IsClosed = (org: Org, user: SessionUser, eventId: string) => boolean;
 const closures: IsClosed[] = [];
 
 /** Says which events are closed to a colleague as private ones are, though nobody has called them private. */
-export const closeEvents = (isClosed: IsClosed) => void closures.push(isClosed);
+export const registerClosures = (isClosed: IsClosed) => void closures.push(isClosed);
 
 type TitleFor = (org: Org, guest: SessionUser, eventId: string) => string | undefined;
 const titles: TitleFor[] = [];
@@ -150,7 +150,7 @@ const titles: TitleFor[] = [];
 export const nameForGuests = (titleFor: TitleFor) => void titles.push(titleFor);
 
 /** An event as a person sees it. Of other people's private ones they see only that these people are busy. */
-function view(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): CalendarEvent {
+function viewEvent(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): CalendarEvent {
   const isOpen = () => event.visibility === 'public' && !closures.some((isClosed) => isClosed(org, user, event.id));
   if (event.organizerId === user.id) return event;
   if (!isIn(user.id, event) && !isOpen())
@@ -177,7 +177,7 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
   const found = events(org)
     .where({}, { by: 'endAt', from: earliest.day, naming })
     .filter((event) => touches(event) && people.some((person) => isIn(person, event)))
-    .map((event) => view(org, event, user));
+    .map((event) => viewEvent(org, event, user));
   return (q ? found.filter((event) => matches(event, q)) : found).sort(
     (a, b) => Number(a.startAt > b.startAt) - Number(a.startAt < b.startAt),
   );
@@ -192,7 +192,7 @@ export const findOwnEvents = (
   events(org)
     .where({}, { ...listing, by: 'startAt', naming: user.id })
     .filter((event) => isIn(user.id, event))
-    .map((event) => view(org, event, user));
+    .map((event) => viewEvent(org, event, user));
 
 /** Fields that tell about the event, and not when it is. */
 const UNASKED = ['description', 'location', 'meeting', 'meetingLink', 'organizerName', 'reminders', 'title'] as const;
@@ -207,7 +207,7 @@ export const busyEvents = (org: Org, from: string, to: string) =>
       userIds: event.attendees.flatMap(({ userId, rsvp }) => (userId && rsvp !== 'declined' ? userId : [])),
     }));
 
-export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(org, stored(org, id), user);
+export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => viewEvent(org, stored(org, id), user);
 
 /** An event for whoever may change it. */
 export function ownEvent(org: Org, user: SessionUser, id: string) {
@@ -246,7 +246,7 @@ export function updateCalendarEvent(
   const times = timesOf(before, event, sentIn(input));
   const known = times.startAt === before.startAt && times.endAt === before.endAt ? before.attendees : askAgain(before);
   const invited = (attendeeIds || attendees) && { attendeeIds, attendees: peopleBehind(org, attendees, known) };
-  return keep(org, { ...event, ...times, attendees: invited ? attendeesOf(org, user, invited, known) : known });
+  return keepEvent(org, { ...event, ...times, attendees: invited ? attendeesOf(org, user, invited, known) : known });
 }
 
 export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): CalendarEvent {
@@ -269,9 +269,9 @@ export function heirOf(org: Org, { visibility, attendees }: CalendarEvent, leave
 /** Takes somebody out of an event, which goes to another organiser where it was theirs. */
 export function passOn(org: Org, event: CalendarEvent, { id }: SessionUser, heir: SessionUser) {
   const others = event.attendees.filter(({ userId }) => userId !== id);
-  if (event.organizerId !== id) return keep(org, { ...event, attendees: others });
+  if (event.organizerId !== id) return keepEvent(org, { ...event, attendees: others });
   const attendees = [asOrganizer(heir), ...others.filter(({ userId }) => userId !== heir.id)];
-  return keep(org, { ...event, organizerId: heir.id, organizerName: memberName(heir), attendees });
+  return keepEvent(org, { ...event, organizerId: heir.id, organizerName: memberName(heir), attendees });
 }
 
 /** All that somebody still has before them. */
@@ -287,5 +287,5 @@ export function answerInvitation(org: Org, user: SessionUser, id: string, step: 
   if (!mine) return refuse(403, 'You are not invited to this event.');
   checkSeen({ startAt: event.startAt, endAt: event.endAt }, step);
   const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: step.status } : attendee));
-  return view(org, events(org).put({ ...event, attendees }), user);
+  return viewEvent(org, events(org).put({ ...event, attendees }), user);
 }

@@ -40,7 +40,7 @@ const finds: Find[] = [];
  * Says what letters call an event that somebody from outside has booked, and in which zone they tell its times while its
  * guest comes. They tell of time, place and call: its other words are its host's own, or those of a stranger.
  */
-export const findBooked = (find: Find) => void finds.push(find);
+export const registerBookings = (find: Find) => void finds.push(find);
 
 /** What letters tell of an event, now and after it has changed. */
 function tellingOf(org: Org, id: string) {
@@ -63,7 +63,7 @@ export const showEvent = (org: Org, user: SessionUser, id: string): CalendarEven
 });
 
 /** Writes to people about an event that is not over yet. */
-function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
+function writeToInvited(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
   const to = people
     .filter(({ organizer }) => !organizer)
     .map((person) => ({ email: person.email, name: person.name ?? undefined }));
@@ -76,7 +76,7 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
 
 /** Tells people that it is off. They need no more words, which may be those of a stranger who has booked it in their name. */
 const writeOff = (org: Org, user: SessionUser, event: CalendarEvent, people: EventAttendee[], what = 'Cancelled') =>
-  write(org, user, what, { ...event, meetingLink: null, description: '' }, people);
+  writeToInvited(org, user, what, { ...event, meetingLink: null, description: '' }, people);
 
 const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !organizer).map(({ email }) => email);
 
@@ -84,7 +84,7 @@ const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !
 export function planEvent(org: Org, user: SessionUser, input: output<typeof createEventSchema>): CalendarEvent {
   const event = createCalendarEvent(org, user, input);
   checkReaders(org, user, emailsOf(event.attendees));
-  write(org, user, 'Invitation', event, event.attendees);
+  writeToInvited(org, user, 'Invitation', event, event.attendees);
   return event;
 }
 
@@ -104,7 +104,7 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   // Guests who are expected hear of another time from anybody, but of words only from whoever may write to them.
   const saysMore = describe({ ...event, ...timesOf(before) }) !== describe(before) || before.title !== event.title;
   checkReaders(org, user, emailsOf(saysMore ? guests(event) : added));
-  write(org, user, 'Invitation', event, added);
+  writeToInvited(org, user, 'Invitation', event, added);
   // The same time is no news because the organiser is in another zone today.
   const isAsBefore = [event.timezone, before.timezone].some(
     (timezone) => describe({ ...event, timezone }) === describe(before),
@@ -112,7 +112,7 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   const isNews = before.title !== event.title || !isAsBefore;
   // Nobody needs the same words twice.
   const description = event.description === before.description ? '' : event.description;
-  if (isNews) write(org, user, 'Changed', { ...event, description }, without(guests(event), added));
+  if (isNews) writeToInvited(org, user, 'Changed', { ...event, description }, without(guests(event), added));
   // An event goes on without whoever was taken off its list, but no appointment without its guest.
   const isOff = isBooked || event.status === 'cancelled';
   const gone = without(guests(before), guests(event));

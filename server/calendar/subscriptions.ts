@@ -15,13 +15,13 @@ type Stored = CalendarSubscription & { ownerId: string };
 
 const subscriptions = (org: Org) => org.records<Stored>('calendar-subscription');
 
-const view = ({ ownerId, ...subscription }: Stored): CalendarSubscription => subscription;
+const viewSubscription = ({ ownerId, ...subscription }: Stored): CalendarSubscription => subscription;
 
 const own = (org: Org, user: SessionUser, id: string) =>
   subscriptions(org).need(id, 'You do not follow this calendar.', ({ ownerId }) => ownerId === user.id);
 
 export const listSubscriptions = (org: Org, { id: ownerId }: SessionUser) =>
-  subscriptions(org).where({ ownerId }).map(view);
+  subscriptions(org).where({ ownerId }).map(viewSubscription);
 
 /** The people whose calendars a person has chosen to see. */
 export const subscribedPeople = (org: Org, { id: ownerId }: SessionUser) =>
@@ -34,11 +34,11 @@ export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId
   const [known] = subscriptions(org).where({ ownerId, targetUserId });
   const targetName = memberName(target);
   const id = known?.id ?? randomUUID();
-  return view(subscriptions(org).put({ id, ownerId, targetUserId, targetName, color, visible: true }));
+  return viewSubscription(subscriptions(org).put({ id, ownerId, targetUserId, targetName, color, visible: true }));
 }
 
 export const updateSubscription = (org: Org, user: SessionUser, id: string, changes: UpdateSubscription) =>
-  view(subscriptions(org).put({ ...own(org, user, id), ...changes }));
+  viewSubscription(subscriptions(org).put({ ...own(org, user, id), ...changes }));
 
 /** Nobody follows, or is followed by, somebody who has left. */
 export function forgetCalendar(org: Org, userId: string) {

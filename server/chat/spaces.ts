@@ -43,7 +43,7 @@ function countUnread(org: Org, { spaceId, userId, unreadFrom }: Membership) {
   return all && all - messages(org).count({ spaceId, deletedAt: null, senderId: userId }, since);
 }
 
-function view(org: Org, user: SessionUser, space: StoredSpace): ChatSpace {
+function viewSpace(org: Org, user: SessionUser, space: StoredSpace): ChatSpace {
   const members = memberships(org).where({ spaceId: space.id });
   const mine = members.find(({ userId }) => userId === user.id);
   const newest = newestMessage(org, space.id);
@@ -66,16 +66,17 @@ const spacesOf = (org: Org, { id: userId }: SessionUser) =>
     .flatMap(({ spaceId }) => spaces(org).find(spaceId) ?? [])
     .filter(({ archived }) => !archived);
 
-export const listSpaces = (org: Org, user: SessionUser) => spacesOf(org, user).map((space) => view(org, user, space));
+export const listSpaces = (org: Org, user: SessionUser) =>
+  spacesOf(org, user).map((space) => viewSpace(org, user, space));
 
 /** The channels that a person can still join. */
 export const browseSpaces = (org: Org, user: SessionUser) =>
   spaces(org)
     .where({ kind: 'channel', visibility: 'public', archived: false })
-    .map((space) => view(org, user, space))
+    .map((space) => viewSpace(org, user, space))
     .filter(({ isMember }) => !isMember);
 
-export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, user, enter(org, user, id).space);
+export const getSpace = (org: Org, user: SessionUser, id: string) => viewSpace(org, user, enter(org, user, id).space);
 
 /** The members who work here. Somebody whose account is disabled can neither lead a space nor add people to it. */
 const presentIn = (org: Org, spaceId: string) =>
@@ -118,7 +119,7 @@ export function createChannel(org: Org, user: SessionUser, input: output<typeof 
   const space = begin(org, { ...about, kind: 'channel', description });
   admit(org, space, [user.id], true);
   admit(org, space, memberIds);
-  return view(org, user, space);
+  return viewSpace(org, user, space);
 }
 
 /** Finds the conversation of these people, or begins it. With a name it is a group, even of two. */
@@ -136,14 +137,14 @@ export function openDm(org: Org, user: SessionUser, { userIds, ...about }: outpu
   const space = begin(org, { kind, name });
   admit(org, space, [user.id], kind === 'group_dm');
   admit(org, space, people);
-  return view(org, user, space);
+  return viewSpace(org, user, space);
 }
 
 export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateSpaceSchema>) {
   const space = manage(org, user, id);
   const given = Object.fromEntries(Object.entries(onNewest(space, changes)).filter(([, value]) => value !== undefined));
   tellChange(org, id, membersOf(org, id), () => given);
-  return view(org, user, spaces(org).put({ ...space, ...given }));
+  return viewSpace(org, user, spaces(org).put({ ...space, ...given }));
 }
 
 export function joinSpace(org: Org, user: SessionUser, id: string) {
@@ -152,7 +153,7 @@ export function joinSpace(org: Org, user: SessionUser, id: string) {
   const space = spaces(org).need(id, 'This channel is no longer open to join.', isOpen);
   const isEmpty = presentIn(org, id).length === 0;
   admit(org, space, [user.id], isEmpty); // The first person in a deserted channel leads it.
-  return view(org, user, space);
+  return viewSpace(org, user, space);
 }
 
 /** Gives a space that nobody leads any more to its eldest member, if possible to one who works here. */
@@ -207,13 +208,13 @@ export function archiveSpace(org: Org, user: SessionUser, id: string, step: obje
 export function addMembers(org: Org, user: SessionUser, id: string, userIds: string[]) {
   const space = manage(org, user, id);
   admit(org, space, userIds);
-  return view(org, user, space);
+  return viewSpace(org, user, space);
 }
 
 export function removeMember(org: Org, user: SessionUser, id: string, userId: string) {
   const space = manage(org, user, id);
   dismiss(org, id, userId);
-  return view(org, user, space);
+  return viewSpace(org, user, space);
 }
 
 export function setNotifyLevel(org: Org, user: SessionUser, id: string, notifyLevel: ChatNotifyLevel) {

@@ -20,23 +20,23 @@ const isOf =
 const stored = (org: Org, user: SessionUser, id: string) =>
   groups(org).need(id, 'This group no longer exists.', isOf(user));
 
-const view = ({ ownerId, ...group }: StoredGroup): ContactGroup => ({ color: null, ...group });
+const viewGroup = ({ ownerId, ...group }: StoredGroup): ContactGroup => ({ color: null, ...group });
 
 /** People stand in a group in the order in which they were picked, each once; who is not in the book stays out. */
 const membersOf = (org: Org, ids: string[]) =>
   [...new Set(ids)].filter((id) => org.records('contact').find(id) !== undefined);
 
-export const listGroups = (org: Org, user: SessionUser) => groups(org).all().filter(isOf(user)).map(view);
+export const listGroups = (org: Org, user: SessionUser) => groups(org).all().filter(isOf(user)).map(viewGroup);
 
 export const createGroup = (
   org: Org,
   { id: ownerId }: SessionUser,
   { memberIds, ...about }: output<typeof createGroupSchema>,
-) => view(groups(org).put({ ...about, id: randomUUID(), ownerId, memberIds: membersOf(org, memberIds) }));
+) => viewGroup(groups(org).put({ ...about, id: randomUUID(), ownerId, memberIds: membersOf(org, memberIds) }));
 
 export function updateGroup(org: Org, user: SessionUser, id: string, changes: output<typeof updateGroupSchema>) {
   const before = stored(org, user, id);
-  return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
+  return viewGroup(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
 export function deleteGroup(org: Org, user: SessionUser, id: string, step: object) {
@@ -46,11 +46,11 @@ export function deleteGroup(org: Org, user: SessionUser, id: string, step: objec
 
 export function addToGroup(org: Org, user: SessionUser, id: string, contactIds: string[]) {
   const group = stored(org, user, id);
-  return view(groups(org).put({ ...group, memberIds: membersOf(org, [...group.memberIds, ...contactIds]) }));
+  return viewGroup(groups(org).put({ ...group, memberIds: membersOf(org, [...group.memberIds, ...contactIds]) }));
 }
 
 const withoutMembers = (org: Org, group: StoredGroup, contactIds: string[]) =>
-  view(groups(org).put({ ...group, memberIds: group.memberIds.filter((member) => !contactIds.includes(member)) }));
+  viewGroup(groups(org).put({ ...group, memberIds: group.memberIds.filter((member) => !contactIds.includes(member)) }));
 
 export const removeFromGroup = (org: Org, user: SessionUser, id: string, contactIds: string[]) =>
   withoutMembers(org, stored(org, user, id), contactIds);

@@ -42,7 +42,7 @@ export type Records<Item extends { id: string }> = {
   find: (id: string) => Item | undefined;
   /** The record that somebody asks for (or a 404 in these words), and only if it is theirs to ask for. */
   need: (id: string, refusal: string, isTheirs?: (item: Item) => boolean) => Item;
-  /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has, unless `findBy` names them. */
+  /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has, unless `registerTexts` names them. */
   put: (item: Item, texts?: string) => Item;
   remove: (id: string) => void;
   /** Removes the records that `where` would give. */
@@ -59,7 +59,7 @@ export type Drawers = {
 const textsOf = new Map<string, (item: never, org: Drawers) => string>();
 
 /** Says by the words of which texts the records of a kind are found, where they are put without any. */
-export const findBy = <Item>(kind: string, texts: (item: Item, org: Drawers) => string) =>
+export const registerTexts = <Item>(kind: string, texts: (item: Item, org: Drawers) => string) =>
   void textsOf.set(kind, texts);
 
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */

@@ -23,7 +23,7 @@ import { diskTrouble } from './diskTrouble';
 import { doDueJobs, doDueJobsInTurn, inTurn, onDue, unknownJobs } from './jobs';
 import { listen, tell } from './live';
 import type { Listing } from './questions';
-import { findBy } from './records';
+import { registerTexts } from './records';
 import { refuse } from './refusals';
 import { openStore } from './store';
 import { turn } from './turns';
@@ -120,7 +120,7 @@ test('records that nobody could search for so far are found from the next start 
   first.org('here').records('fresco').put({ id: 'old' });
   first.close();
 
-  findBy<{ id: string }>('fresco', ({ id }) => id);
+  registerTexts<{ id: string }>('fresco', ({ id }) => id);
   const second = open();
   const frescoes = second.org('here').records('fresco');
   frescoes.put({ id: 'new' });

@@ -41,13 +41,14 @@ function hold(org: Org, delivery: Delivery) {
   org.schedule(FORGET, fromNow(MONTH), { id: delivery.id });
 }
 
-const keep = (org: Org, call: Call) => deliveries(org).put({ ...call, id: randomUUID(), tries: 0, isPending: true });
+const keepDelivery = (org: Org, call: Call) =>
+  deliveries(org).put({ ...call, id: randomUUID(), tries: 0, isPending: true });
 
 /** Sends a record to a web address that somebody has entered: soon, and again with growing pauses until it is taken. */
-export const deliverRecord = (org: Org, call: Call) => tryAt(org, keep(org, call));
+export const deliverRecord = (org: Org, call: Call) => tryAt(org, keepDelivery(org, call));
 
 /** Does the same, and begins as soon as the request has succeeded. */
-export const deliverAtOnce = (org: Org, call: Call) => tryNow(org, keep(org, call));
+export const deliverAtOnce = (org: Org, call: Call) => tryNow(org, keepDelivery(org, call));
 
 /** Makes all calls again that have not succeeded. */
 export function retryDeliveries(org: Org, ownerId: string) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { write } from './written';
+import { writeAnswer } from './written';
 
 const long = Array.from({ length: 45 }, (_, at) => ({ id: `${at}`, text: '“,]', gone: undefined }));
 
@@ -11,5 +11,5 @@ test.each([
   ['a record with a long list among other fields', { total: 45, next: undefined, items: long, none: [], on: null }],
   ['a record without any field', { next: undefined }],
 ])('%s is written as JSON', (_, answer) => {
-  expect(write(answer).json.toString()).toBe(JSON.stringify(answer));
+  expect(writeAnswer(answer).json.toString()).toBe(JSON.stringify(answer));
 });

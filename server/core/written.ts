@@ -17,7 +17,7 @@ function* inPieces(value: unknown): Generator<string> {
 }
 
 /** Writes an answer as JSON. Long lists are written in pieces, since one long text takes three times as long. */
-export function write(answer: object) {
+export function writeAnswer(answer: object) {
   if (Array.isArray(answer)) return new Written(...inPieces(answer));
   const fields = Object.entries(answer).filter(([, value]) => value !== undefined);
   const named = ([name, value]: [string, unknown], at: number) => [

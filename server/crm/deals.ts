@@ -18,7 +18,7 @@ import { now } from '../core/clock';
 import { extend } from '../core/extend';
 import { checkSeen, onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
-import { findBy } from '../core/records';
+import { registerTexts } from '../core/records';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
@@ -35,7 +35,7 @@ type StoredDeal = Omit<Deal, 'stageLabel' | 'probability' | 'outcome'> &
   };
 
 const deals = (org: Org) => org.records<StoredDeal>('deal');
-findBy<StoredDeal>('deal', ({ title, accountName }) => [title, accountName].join(' '));
+registerTexts<StoredDeal>('deal', ({ title, accountName }) => [title, accountName].join(' '));
 
 const stored = (org: Org, id: string) => deals(org).need(id, 'This deal no longer exists.');
 
@@ -46,7 +46,7 @@ const namesIn = (org: Org) => ({
   ownerOf: (id: string) => personName(org, id),
 });
 
-function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = namesIn(org)) {
+function viewDeal(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = namesIn(org)) {
   const stage = pipeline.stages.find(({ key }) => key === deal.stageKey);
   const { contactId, contactName, contactEmail } = currentPerson(deal, contactOf);
   return extend(deal, {
@@ -67,7 +67,7 @@ function viewer(org: Org) {
   const contactsOf = contactFinder(org);
   return (found: StoredDeal[]) => {
     const known = { ...names, ownerOf, contactOf: contactsOf(found) };
-    return found.map((deal) => view(org, deal, known));
+    return found.map((deal) => viewDeal(org, deal, known));
   };
 }
 
@@ -145,7 +145,7 @@ export function createDeal(
     createdAt,
     updatedAt: createdAt,
   });
-  return view(org, deal);
+  return viewDeal(org, deal);
 }
 
 /** A deal that is won without a day has been won today. Without one it would count in no month. */
@@ -175,7 +175,7 @@ export function updateDeal(org: Org, id: string, input: output<typeof updateDeal
     deal.dayWon = deal.expectedClose ? null : dayWon(org, stage);
     deal.expectedClose ||= deal.dayWon;
   }
-  return view(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
+  return viewDeal(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
 }
 
 /** The open deals of somebody who leaves go to a colleague. What is won or lost stays under their name. */
@@ -190,7 +190,7 @@ export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 
 export function removeDeal(org: Org, id: string, step: object) {
-  const { title, accountName, contactName, contactEmail, ownerName, ...deal } = view(org, stored(org, id));
+  const { title, accountName, contactName, contactEmail, ownerName, ...deal } = viewDeal(org, stored(org, id));
   const { amountCents, currency, expectedClose, stageLabel, lostReason } = deal;
   const sale = { amountCents, currency, expectedClose, stageLabel, lostReason };
   checkSeen({ title, accountName, contactName, contactEmail, ownerName, ...sale }, step);

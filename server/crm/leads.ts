@@ -31,7 +31,7 @@ export const needLead = (org: Org, id: string) => leads(org).need(id, 'This lead
 
 const ownersIn = (org: Org) => (id: string) => personName(org, id);
 
-const view = (org: Org, lead: StoredLead, contactOf = findContactOf(org), ownerOf = ownersIn(org)) =>
+const viewLead = (org: Org, lead: StoredLead, contactOf = findContactOf(org), ownerOf = ownersIn(org)) =>
   extend(lead, {
     ...currentPerson(lead, contactOf),
     ownerName: (lead.ownerId && ownerOf(lead.ownerId)) ?? lead.ownerName,
@@ -47,7 +47,7 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
     ownerName: owner ? memberName(owner) : undefined,
     createdAt: now().toISOString(),
   });
-  return view(org, lead);
+  return viewLead(org, lead);
 }
 
 /** Every lead, the latest first. */
@@ -56,7 +56,7 @@ export function listLeads(org: Org) {
   const ownerOf = remember(ownersIn(org));
   const viewAll = (some: StoredLead[]) => {
     const contactOf = contactsOf(some);
-    return some.map((lead) => view(org, lead, contactOf, ownerOf));
+    return some.map((lead) => viewLead(org, lead, contactOf, ownerOf));
   };
   return new Written('[', leads(org).written({}, { by: 'createdAt', descending: true }, viewAll).items, ']');
 }
@@ -77,13 +77,13 @@ export const unconvertedLeads = (org: Org) =>
 
 /** A lead that can still be changed. One that is a deal by now is worked on there. */
 export function openLead(org: Org, id: string) {
-  const lead = view(org, needLead(org, id));
+  const lead = viewLead(org, needLead(org, id));
   return lead.convertedDealId ? refuse(409, 'This lead is on the pipeline already.') : lead;
 }
 
 export function updateLead(org: Org, id: string, changes: output<typeof updateLeadSchema>): Lead {
   const before = openLead(org, id);
-  return view(org, leads(org).put({ ...before, ...onNewest(before, changes) }));
+  return viewLead(org, leads(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
 /** Ties a lead to its deal. From then on it has the name of the deal's entry in Contacts. */
@@ -96,5 +96,5 @@ export const markConverted = (org: Org, lead: Lead, { id: convertedDealId, conta
  */
 export function releaseLead(org: Org, convertedDealId: string) {
   for (const lead of leads(org).where({ convertedDealId }))
-    leads(org).put({ ...view(org, lead), contactId: null, status: 'qualified', convertedDealId: null });
+    leads(org).put({ ...viewLead(org, lead), contactId: null, status: 'qualified', convertedDealId: null });
 }

@@ -19,7 +19,7 @@ const ACTIONS: FormAction[] = [
 type Content = Pick<FormSchema, 'pages'> & Partial<FormSchema> & { name: string; description: string; look: string };
 
 /** A form as its maker has written it down. */
-function write(store: Store, org: Org, { name, description, look, ...content }: Content) {
+function writeForm(store: Store, org: Org, { name, description, look, ...content }: Content) {
   const { id, draft } = createForm(store, org, { name });
   const theme = THEMES.find((preset) => preset.id === look)?.theme ?? draft.theme;
   const settings = { ...draft.settings, description };
@@ -36,17 +36,17 @@ function answer(org: Org, formId: string, { ago, lamps, stopped, isMachine, isTe
 
 /** What Wickford asks people, and what has come of their answers. */
 export function fillForms(store: Store, org: Org) {
-  const evening = at(hoursAgo(700), () => write(store, org, EVENING));
+  const evening = at(hoursAgo(700), () => writeForm(store, org, EVENING));
   publishForm(org, evening, {});
   for (const name of ['Owen Price', 'Greta Holm', 'Kofi Mensah']) answer(org, evening, { ago: 600, name });
   closeForm(org, evening);
 
-  const visit = at(hoursAgo(300), () => write(store, org, VISIT));
+  const visit = at(hoursAgo(300), () => writeForm(store, org, VISIT));
   publishForm(org, visit, {});
   for (const visitor of VISITORS.early) answer(org, visit, visitor);
   updateForm(store, org, visit, { draft: { ...findForm(org, visit).draft, actions: ACTIONS } });
   publishForm(org, visit, {});
   for (const visitor of VISITORS.late) answer(org, visit, visitor);
 
-  at(hoursAgo(20), () => write(store, org, SURVEY));
+  at(hoursAgo(20), () => writeForm(store, org, SURVEY));
 }

@@ -24,7 +24,7 @@ const ADDRESS = 'form';
 
 export const formAt = (store: Store, slug: string) => store.published(ADDRESS, slug);
 
-const keep = (org: Org, form: StoredForm) => viewForm(org, forms(org).put(form, `${form.name} ${form.slug}`));
+const keepForm = (org: Org, form: StoredForm) => viewForm(org, forms(org).put(form, `${form.name} ${form.slug}`));
 
 /** A free address for a form. Addresses are one for the whole server, so another organisation may have this one. */
 const freeSlug = (store: Store, org: Org, name: string) =>
@@ -35,7 +35,7 @@ export function createForm(store: Store, org: Org, { name, templateId }: output<
   const draft = templateSchema(templateId);
   const slug = freeSlug(store, org, name);
   org.publish(ADDRESS, slug, id);
-  return keep(org, {
+  return keepForm(org, {
     id,
     name,
     slug,
@@ -64,7 +64,7 @@ function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
 export function updateForm(store: Store, org: Org, id: string, input: output<typeof updateFormSchema>): FormRecord {
   const form = findForm(org, id);
   const { name = form.name, draft = form.draft, slug = form.slug } = onNewest(form, input);
-  return keep(org, { ...form, name, draft, ...moveTo(store, org, form, slug) });
+  return keepForm(org, { ...form, name, draft, ...moveTo(store, org, form, slug) });
 }
 
 /** Publishes a form under the next number. The first is that of the draft. */
@@ -73,10 +73,11 @@ export function publishForm(org: Org, id: string, step: object): FormRecord {
   checkSeen({ name: form.name, status: form.status, draft: form.draft }, step);
   const version = form.published ? form.version + 1 : form.version;
   const published = { published: form.draft, publicName: form.name, retired: retire(form) };
-  return keep(org, { ...form, ...published, status: 'live', version });
+  return keepForm(org, { ...form, ...published, status: 'live', version });
 }
 
-export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...findForm(org, id), status: 'closed' });
+export const closeForm = (org: Org, id: string): FormRecord =>
+  keepForm(org, { ...findForm(org, id), status: 'closed' });
 
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string, step: object) {

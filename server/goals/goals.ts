@@ -58,7 +58,7 @@ function progressOf({ startValue, targetValue, currentValue }: StoredResult) {
   return Math.round(100 * Math.min(1, Math.max(0, part)));
 }
 
-function view(org: Org, { ownerId, ...objective }: StoredObjective): Objective {
+function viewObjective(org: Org, { ownerId, ...objective }: StoredObjective): Objective {
   const keyResults = objective.keyResults.map((result) => ({ ...result, progress: progressOf(result) }));
   const total = keyResults.reduce((sum, { progress }) => sum + progress, 0);
   const progress = keyResults.length ? Math.round(total / keyResults.length) : 0;
@@ -72,13 +72,13 @@ export const listObjectives = (org: Org, user: SessionUser, { level, period }: A
   objectives(org)
     .where({ ...(level && { level }), ...(period && { period }) })
     .filter(isOpenTo(user))
-    .map((objective) => view(org, objective));
+    .map((objective) => viewObjective(org, objective));
 
 export function createObjective(org: Org, user: SessionUser, input: output<typeof createObjectiveSchema>): Objective {
   const owner = input.ownerId ? needPerson(org, input.ownerId) : user;
   needModule(org, owner, 'goals');
   const objective = { ...input, id: randomUUID(), ownerId: owner.id, status: 'on_track' as const, keyResults: [] };
-  return view(org, objectives(org).put(objective));
+  return viewObjective(org, objectives(org).put(objective));
 }
 
 /** Goals of a team or the company go to a colleague. Those that somebody had for themselves go with them. */
@@ -90,7 +90,7 @@ export function handOverGoals(org: Org, ownerId: string, heir: SessionUser) {
 
 /** Sets the status that a goal's owner gives it. */
 export const setObjectiveStatus = (org: Org, user: SessionUser, id: string, status: ObjectiveStatus) =>
-  view(org, objectives(org).put({ ...stored(org, user, id), status }));
+  viewObjective(org, objectives(org).put({ ...stored(org, user, id), status }));
 
 export function addKeyResult(org: Org, user: SessionUser, id: string, input: output<typeof createKeyResultSchema>) {
   const objective = stored(org, user, id);

@@ -35,7 +35,7 @@ export const writtenAt = ({ sentAt }: StoredMail) => ({ sentAt });
 export const WRITTEN_ON = 'You have gone on with this draft elsewhere. Read it again first.';
 
 /** A copy as its owner sees it. */
-export const view = ({ ownerId, folder, receipt, unreadBy, change, ...message }: StoredMail): MailItem =>
+export const viewMail = ({ ownerId, folder, receipt, unreadBy, change, ...message }: StoredMail): MailItem =>
   folder === 'drafts' ? { ...message, isDraft: true } : message;
 
 /** The texts by which a message is found: its subject, its people and its body. */
@@ -48,7 +48,7 @@ export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 't
 /** Keeps a new or rewritten copy. */
 export function keepCopy(org: Org, message: StoredMail, texts = textsOf(message)): MailItem {
   countHolders(org, copies(org).find(message.id)?.attachments, message.attachments);
-  return view(putCopy(org, message, texts));
+  return viewMail(putCopy(org, message, texts));
 }
 
 /** Deletes a copy for good, and its files with the last copy that holds them. */

@@ -17,7 +17,7 @@ import {
   type Reader,
   removeCopy,
   type StoredMail,
-  view,
+  viewMail,
   WRITTEN_ON,
   writtenAt,
 } from './copies';
@@ -81,7 +81,7 @@ export function listMail(org: Org, { id: ownerId }: SessionUser, { folder, q: wo
   return new Written('{"messages":[', items, `],${about.slice(1)}`);
 }
 
-export const getMail = (org: Org, user: SessionUser, id: string) => view(findCopy(org, user, id));
+export const getMail = (org: Org, user: SessionUser, id: string) => viewMail(findCopy(org, user, id));
 
 /**
  * Tells the sender, who has asked for it, that a person has read a message. An address has, once all behind it have.
@@ -110,7 +110,7 @@ function confirmReading(org: Org, { ownerId, receipt, readReceiptTo, subject = '
 export function setMailFlags(org: Org, user: SessionUser, id: string, { read, starred }: MailFlags): MailItem {
   const message = findCopy(org, user, id);
   const isUntold = read && message.receipt && !confirmReading(org, message);
-  return view(
+  return viewMail(
     putCopy(org, {
       ...message,
       ...(isUntold && { readReceiptTo: null }),
@@ -124,7 +124,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step: object) {
   const message = findCopy(org, user, id);
   checkSeen(writtenAt(message), step, WRITTEN_ON);
-  return view(putCopy(org, { ...message, folder }));
+  return viewMail(putCopy(org, { ...message, folder }));
 }
 
 export function purgeMail(org: Org, user: SessionUser, id: string, step: object) {

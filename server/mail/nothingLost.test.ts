@@ -8,6 +8,7 @@ import { loseOneAnswer, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
 
 vi.mock('@/ui/dialogs/dialogs', () => ({ alert: vi.fn() }));
+vi.mock('@/platform/aloud/sayAloud');
 
 const server = await testServer();
 beforeEach(async () => void Object.assign(apiClient, await signIn(server)));

@@ -26,7 +26,7 @@ import {
 } from './people';
 import { callOff } from './queue';
 
-const view = (org: Org, audience: Audience): MarketingAudience => ({
+const viewAudience = (org: Org, audience: Audience): MarketingAudience => ({
   ...audience,
   members: memberships(org).count({ audienceId: audience.id }),
 });
@@ -34,17 +34,17 @@ const view = (org: Org, audience: Audience): MarketingAudience => ({
 export const listAudiences = (org: Org) =>
   audiences(org)
     .all()
-    .map((audience) => view(org, audience));
+    .map((audience) => viewAudience(org, audience));
 
 export const createAudience = (org: Org, name: string) =>
-  view(org, audiences(org).put({ id: randomUUID(), name, segmentJson: '{}' }));
+  viewAudience(org, audiences(org).put({ id: randomUUID(), name, segmentJson: '{}' }));
 
 /** Gives an audience another name, or another filter. */
 export function changeAudience(org: Org, id: string, input: { name: string } | output<typeof saveSegmentSchema>) {
   const before = findAudience(org, id);
   const changes = onNewest(before, input);
   if ('segmentJson' in changes) checkSegment(changes.segmentJson);
-  return view(org, audiences(org).put({ ...before, ...changes }));
+  return viewAudience(org, audiences(org).put({ ...before, ...changes }));
 }
 
 /** How many people change their lists before others have their turn. */
@@ -64,11 +64,11 @@ export function* copyAudience(org: Org, id: string): Generator<void, Audience> {
   return copy;
 }
 
-export const keepCopy = (org: Org, copy: Audience) => view(org, audiences(org).put(copy));
+export const keepCopy = (org: Org, copy: Audience) => viewAudience(org, audiences(org).put(copy));
 
 /** Deletes an audience. Its people stay in Campaigns, and what used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string, step: object) {
-  checkSeen(view(org, findAudience(org, id)), step);
+  checkSeen(viewAudience(org, findAudience(org, id)), step);
   audiences(org).remove(id);
   turnOffFlowsFor(org, id);
   letGo(org, { id });

@@ -51,7 +51,7 @@ export function needsApproval(org: Org, campaign: StoredCampaign) {
   return settingsOf(org).approval_required && !isApproved;
 }
 
-function view(org: Org, stored: StoredCampaign): Campaign {
+function viewCampaign(org: Org, stored: StoredCampaign): Campaign {
   const { createdAt: _, writerIds: __, scheduledAt: ___, approval: ____, ...campaign } = stored;
   return campaign.status === 'approved' && needsApproval(org, stored) ? { ...campaign, status: 'draft' } : campaign;
 }
@@ -60,7 +60,7 @@ function view(org: Org, stored: StoredCampaign): Campaign {
 export const listCampaigns = (org: Org): Campaign[] =>
   campaigns(org)
     .where({}, { by: 'createdAt', descending: true })
-    .map((campaign) => view(org, campaign));
+    .map((campaign) => viewCampaign(org, campaign));
 
 export const hasBeenSent = () =>
   refuse(409, 'This campaign has been sent. Make a copy to change it or to send it again.');
@@ -88,7 +88,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
     ...(isChanged && changes),
   });
   const calledOff = isChanged && before?.status === 'scheduled' ? [{ detail: calledOffFrom(org, before) }] : [];
-  return { id, status: view(org, campaign).status, issues: [...calledOff, ...issuesOf(org, campaign)] };
+  return { id, status: viewCampaign(org, campaign).status, issues: [...calledOff, ...issuesOf(org, campaign)] };
 }
 
 export const plannedFor = (org: Org, { scheduledAt = '' }: StoredCampaign) =>
@@ -129,7 +129,7 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step: o
 const SENT_MEANWHILE = 'This campaign has been sent meanwhile. Deleted now, it would not reach everybody.';
 
 export function deleteCampaign(org: Org, id: string, step: object) {
-  const { status, ...content } = view(org, findCampaign(org, id));
+  const { status, ...content } = viewCampaign(org, findCampaign(org, id));
   checkSeen({ status }, step, status === 'sent' ? SENT_MEANWHILE : undefined);
   checkSeen(content, step);
   campaigns(org).remove(id);

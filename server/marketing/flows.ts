@@ -18,9 +18,9 @@ import { settingsOf } from './settings';
 
 const findFlow = (org: Org, id: string) => flows(org).need(id, 'This flow no longer exists.');
 
-const view = ({ writerIds: _, ...flow }: StoredFlow): MarketingFlow => flow;
+const viewFlow = ({ writerIds: _, ...flow }: StoredFlow): MarketingFlow => flow;
 
-export const listFlows = (org: Org) => flows(org).all().map(view);
+export const listFlows = (org: Org) => flows(org).all().map(viewFlow);
 
 export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, user?: SessionUser): MarketingFlow {
   const before = input.id ? findFlow(org, input.id) : undefined;
@@ -44,7 +44,7 @@ export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, u
   const flow = flows(org).put({ ...changed, writerIds: isStarted && !isByWriter ? [] : [...writers] });
   if (before && isRewritten) keepPlaces(org, before, flow);
   if (isRewritten || before?.enabled !== flow.enabled) turnFlow(org, flow, before?.enabled ?? false);
-  return view(flow);
+  return viewFlow(flow);
 }
 
 /** Refuses to start a flow that could do nothing. */
@@ -57,7 +57,7 @@ function checkStart(org: Org, { definitionJson }: MarketingFlow) {
 
 /** Deletes a flow. Whoever is on their way through it gets nothing more of it. */
 export function deleteFlow(org: Org, id: string, step: object) {
-  checkSeen(view(findFlow(org, id)), step);
+  checkSeen(viewFlow(findFlow(org, id)), step);
   flows(org).remove(id);
   runs(org).removeWhere({ flowId: id });
   callOff(org, { flowId: id });

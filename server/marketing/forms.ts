@@ -15,7 +15,7 @@ const forms = (org: Org) => org.records<SignupForm>('signup-form');
 
 const findForm = (org: Org, id: string) => forms(org).need(id, 'This form no longer exists.');
 
-const view = (org: Org, form: SignupForm): SignupForm => ({
+const viewSignupForm = (org: Org, form: SignupForm): SignupForm => ({
   ...form,
   endpoint: `${ownAddress(org)}/api/v1/marketing/public/${org.id}/forms/${form.id}`,
 });
@@ -23,13 +23,13 @@ const view = (org: Org, form: SignupForm): SignupForm => ({
 export const listForms = (org: Org) =>
   forms(org)
     .all()
-    .map((form) => view(org, form));
+    .map((form) => viewSignupForm(org, form));
 
 export function saveForm(org: Org, form: output<typeof saveFormSchema>): SignupForm {
   const before = form.id ? findForm(org, form.id) : undefined;
   const { id: _, ...input } = onNewest(before ?? {}, form);
   findAudience(org, input.audienceId);
-  return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }));
+  return viewSignupForm(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }));
 }
 
 export function deleteForm(org: Org, id: string, step: object) {

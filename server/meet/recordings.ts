@@ -7,7 +7,7 @@ import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
-import { findBy } from '../core/records';
+import { registerTexts } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { idAsWord } from '../core/words';
@@ -25,7 +25,7 @@ type StoredRecording = MeetRecording & {
 type Room = Pick<StoredRoom, 'id' | 'title' | 'hostUserId' | 'coHostUserIds' | 'memberUserIds'>;
 
 const recordings = (org: Org) => org.records<StoredRecording>('meet-recording');
-findBy<StoredRecording>('meet-recording', ({ memberUserIds }) => memberUserIds.map(idAsWord).join(' '));
+registerTexts<StoredRecording>('meet-recording', ({ memberUserIds }) => memberUserIds.map(idAsWord).join(' '));
 
 const running = (org: Org, roomId: string) => recordings(org).where({ roomId, status: 'active' })[0];
 export const isRecorded = (org: Org, roomId: string) => running(org, roomId) !== undefined;

@@ -18,7 +18,7 @@ import { findEventByMeeting, heirOf, onEvent, type StoredEvent } from '../calend
 import { titleForAll } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
-import { type Drawers, findBy } from '../core/records';
+import { type Drawers, registerTexts } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { idAsWord } from '../core/words';
@@ -49,7 +49,7 @@ const invitedTo = (org: Drawers, room: StoredRoom) => [
   ...room.memberUserIds,
   ...(eventOf(org, room)?.attendees ?? []).flatMap(({ userId }) => userId ?? []),
 ];
-findBy<StoredRoom>('meet-room', (room, org) => invitedTo(org, room).map(idAsWord).join(' '));
+registerTexts<StoredRoom>('meet-room', (room, org) => invitedTo(org, room).map(idAsWord).join(' '));
 
 export const isInvited = (org: Org, room: StoredRoom, userId: string) => invitedTo(org, room).includes(userId);
 

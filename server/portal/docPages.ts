@@ -31,7 +31,7 @@ export function checkReaders(org: Org, portalId: string, step: object) {
   if (isOpen(needPortal(org, portalId))) checkSeen({ isOpen: true }, step, refusal);
 }
 
-function write(org: Org, page: StoredPage) {
+function writePage(org: Org, page: StoredPage) {
   const [other] = pages(org)
     .where({ portalId: page.portalId, path: page.path })
     .filter(({ id }) => id !== page.id);
@@ -43,7 +43,7 @@ function write(org: Org, page: StoredPage) {
 type PageInput = output<typeof savePortalPageSchema>;
 
 export const createPage = (org: Org, portalId: string, page: PageInput) =>
-  write(org, {
+  writePage(org, {
     audience: 'public',
     status: 'draft',
     ...page,
@@ -66,7 +66,7 @@ export function savePage(org: Org, id: string, input: PageInput) {
   const unread = after.audience === audience ? content : { ...content, audience };
   if (after.status === 'published') checkReaders(org, before.portalId, input);
   if (after.status === 'published' && status === 'draft') checkSeen(unread, input); // Nobody publishes what they have not read.
-  return write(org, after);
+  return writePage(org, after);
 }
 
 export function deletePage(org: Org, id: string, step: object) {

@@ -6,7 +6,7 @@ import type { Org } from '../core/store';
 import { openQuestions } from './questions';
 import { asks, type CountedEvent, counts, needPortal, newestSpec, pages, portals, type StoredPortal } from './records';
 import { listBranches } from './reviews';
-import { view } from './sites';
+import { viewPortal } from './sites';
 
 const dayBefore = (days: number) =>
   fromNow(-days * DAY)
@@ -86,7 +86,7 @@ export function overview(org: Org): PortalOverview {
   const figures = all.map(({ id }) => figuresOf(org, id));
   const sum = (name: keyof ReturnType<typeof figuresOf>) => figures.reduce((total, figure) => total + figure[name], 0);
   return {
-    portals: all.map((portal) => view(org, portal)),
+    portals: all.map((portal) => viewPortal(org, portal)),
     pageViews30d: sum('pageViews30d'),
     publishedPages: sum('publishedPages'),
     asksResolved: sum('asksResolved'),

@@ -13,7 +13,7 @@ import type {
 } from '@/shared';
 
 import { plainText } from '../core/markdown';
-import { findBy } from '../core/records';
+import { registerTexts } from '../core/records';
 import type { Org } from '../core/store';
 
 type Figures = 'guideCount' | 'endpointCount' | 'health';
@@ -33,7 +33,7 @@ export type CountedEvent = 'view' | 'found' | 'missed' | 'helpful' | 'not helpfu
 
 export const portals = (org: Org) => org.records<StoredPortal>('portal');
 export const pages = part<StoredPage>('portal-page');
-findBy<StoredPage>('portal-page', ({ title, body }) => `${title} ${plainText(body)}`);
+registerTexts<StoredPage>('portal-page', ({ title, body }) => `${title} ${plainText(body)}`);
 export const redirects = part<PortalRedirect>('portal-redirect');
 export const specs = part<PortalSpec>('portal-spec');
 export const newestSpec = (org: Org, portalId: string) =>

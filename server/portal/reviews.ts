@@ -28,7 +28,7 @@ export const textsOf = (org: Org, branch: StoredBranch) =>
 const isApproved = (org: Org, branch: StoredBranch) =>
   reviews(org).count({ branchId: branch.id, decision: 'approve', texts: textsOf(org, branch) }) > 0;
 
-const view = (org: Org, branch: StoredBranch): PortalBranch => ({
+const viewBranch = (org: Org, branch: StoredBranch): PortalBranch => ({
   id: branch.id,
   name: branch.name,
   texts: textsOf(org, branch),
@@ -40,13 +40,13 @@ const view = (org: Org, branch: StoredBranch): PortalBranch => ({
 export const listBranches = (org: Org, portalId: string) =>
   branches(org)
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })
-    .map((branch) => view(org, branch));
+    .map((branch) => viewBranch(org, branch));
 
 export function createBranch(org: Org, id: string, { name, pageIds = [] }: output<typeof createPortalBranchSchema>) {
   const { id: portalId } = needPortal(org, id);
   for (const pageId of pageIds)
     pages(org).need(pageId, 'A page of this branch is no longer in the portal.', (page) => page.portalId === portalId);
-  return view(org, branches(org).put({ id: randomUUID(), portalId, name, pageIds, merged: false }));
+  return viewBranch(org, branches(org).put({ id: randomUUID(), portalId, name, pageIds, merged: false }));
 }
 
 export const listReviews = (org: Org, branchId: string): PortalReview[] =>

@@ -25,7 +25,7 @@ import { ask, draftGap, draftQuestion } from './questions';
 import { needPortal } from './records';
 import { addReview, createBranch, listBranches, listReviews, mergeBranch } from './reviews';
 import { generateSdk, listSdks } from './sdk/sdks';
-import { createPortal, deletePortal, updatePortal, view } from './sites';
+import { createPortal, deletePortal, updatePortal, viewPortal } from './sites';
 import { createEntry, deleteEntry, getSpec, listChangelog, listSpecs, saveSpec } from './specs';
 
 export function portalRoutes(on: MemberDoors) {
@@ -34,7 +34,7 @@ export function portalRoutes(on: MemberDoors) {
 
   on.get('/portal', ({ org }) => overview(org));
   on.post('/portal/sites', createPortalSchema, ({ store, org, body }) => createPortal(store, org, body));
-  on.get('/portal/sites/:id', ({ org, params }) => view(org, needPortal(org, params.id)));
+  on.get('/portal/sites/:id', ({ org, params }) => viewPortal(org, needPortal(org, params.id)));
   on.patch('/portal/sites/:id', updatePortalSchema, ({ store, org, params, body }) =>
     updatePortal(store, org, params.id, body),
   );

@@ -17,7 +17,7 @@ function healthOf(all: { pages: number; published: number; operations: number; f
   return total === 0 ? 100 : Math.round((100 * (all.published + Math.max(0, all.operations - all.findings))) / total);
 }
 
-export function view(org: Org, portal: StoredPortal): PortalSite {
+export function viewPortal(org: Org, portal: StoredPortal): PortalSite {
   const { id: portalId } = portal;
   const spec = newestSpec(org, portalId);
   const { operationCount = 0, errorCount = 0, warningCount = 0 } = spec ?? {};
@@ -42,7 +42,7 @@ export function createPortal(store: Store, org: Org, input: output<typeof create
   const id = randomUUID();
   takeAddress(store, org, about.slug, id);
   const portal: StoredPortal = { ...about, id, accessMode, description, status: 'draft', ...NO_HOSTNAME };
-  return view(org, portals(org).put(portal));
+  return viewPortal(org, portals(org).put(portal));
 }
 
 export function updatePortal(store: Store, org: Org, id: string, input: output<typeof updatePortalSchema>) {
@@ -58,7 +58,7 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
 
 export function deletePortal(store: Store, org: Org, id: string, step: object) {
   const portal = needPortal(org, id);
-  const { health: _, domainStatus: __, domainDetail: ___, ...seen } = view(org, portal);
+  const { health: _, domainStatus: __, domainDetail: ___, ...seen } = viewPortal(org, portal);
   checkSeen(seen, step);
   reserveAddress(org, 'portal', portal.slug);
   dropHostname(store, portal);

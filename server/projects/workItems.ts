@@ -44,7 +44,7 @@ export function viewItems(org: Org, items: StoredItem[]): WorkItem[] {
   return items.map((item) => viewItem(org, item, nameOf));
 }
 
-const keep = (org: Org, item: StoredItem) =>
+const keepItem = (org: Org, item: StoredItem) =>
   workItems(org).put(item, [item.key, item.title, item.description].join(' '));
 
 function checkDays({ startDate, dueDate }: { startDate?: string | null; dueDate?: string | null }) {
@@ -82,7 +82,7 @@ export function createWorkItem(
     columns.find(({ key }) => key === input.status) ??
     columns.find(({ category }) => category !== 'backlog') ??
     (columns[0] as BoardStatus);
-  const item = keep(org, {
+  const item = keepItem(org, {
     ...input,
     assigneeId: input.assigneeId || null,
     id: randomUUID(),
@@ -130,7 +130,7 @@ export function updateWorkItem(org: Org, id: string, input: output<typeof update
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
   checkAssignee(org, changes.assigneeId);
   const isMoved = column && column.key !== before.status;
-  const after = keep(org, {
+  const after = keepItem(org, {
     ...before,
     ...(isMoved && { statusCategory: column.category, order: lastPlace(org) }),
     ...changes,
@@ -147,7 +147,7 @@ export function moveWorkItem(org: Org, id: string, to: output<typeof moveWorkIte
 /** Hands the unfinished work of somebody who leaves to a colleague. */
 export function handOverItems(org: Org, assigneeId: string, heir: SessionUser) {
   for (const item of workItems(org).where({ assigneeId }))
-    if (item.statusCategory !== 'done') keep(org, { ...item, assigneeId: heir.id });
+    if (item.statusCategory !== 'done') keepItem(org, { ...item, assigneeId: heir.id });
 }
 
 export const getWorkItem = (org: Org, id: string) => viewItem(org, findItem(org, id));

@@ -31,7 +31,7 @@ function recordsOf(org: Org, domain: string): DnsRecordHint[] {
   ];
 }
 
-const view = (org: Org, stored: Stored): RelayDomain => ({
+const viewDomain = (org: Org, stored: Stored): RelayDomain => ({
   ...stored,
   vmc: 'A logo beside your mail needs a mark certificate (VMC) of your own.',
   poolNote:
@@ -44,7 +44,7 @@ const find = (org: Org, id: string) => domains(org).need(id, 'This domain is no 
 export const listDomains = (org: Org) =>
   domains(org)
     .all()
-    .map((domain) => view(org, domain));
+    .map((domain) => viewDomain(org, domain));
 
 export function addDomain(store: Store, org: Org, name: string): RelayDomain {
   if (!IS_DOMAIN.test(name)) refuse(400, `“${name}” is not a domain. Write it like mail.example.com.`);
@@ -52,7 +52,7 @@ export function addDomain(store: Store, org: Org, name: string): RelayDomain {
   checkFree(store, org, name);
   if (domains(org).count({ domain: name }) > 0) refuse(409, `${name} is on your list already.`);
   announceRecords(store, name, recordsOf(org, name));
-  return view(org, domains(org).put({ id: randomUUID(), domain: name, verifiedAt: null, verifyNote: '' }));
+  return viewDomain(org, domains(org).put({ id: randomUUID(), domain: name, verifiedAt: null, verifyNote: '' }));
 }
 
 /** Looks for the DNS records. A verified domain stays so, and its note tells what has gone since. */
@@ -65,7 +65,7 @@ export function verifyDomain(store: Store, org: Org, id: string): RelayDomain {
   const verifiedAt = domain.verifiedAt ?? (missing.length > 0 ? null : now().toISOString());
   const verifyNote =
     missing.length > 0 ? `no record yet at ${missing.map(({ host }) => host).join(', ')}` : 'records found on /dns';
-  return view(org, domains(org).put({ ...domain, verifiedAt, verifyNote }));
+  return viewDomain(org, domains(org).put({ ...domain, verifiedAt, verifyNote }));
 }
 
 export function removeDomain(store: Store, org: Org, id: string, step: object) {

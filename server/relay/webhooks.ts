@@ -15,7 +15,7 @@ type Stored = Maker & Omit<RelayWebhook, 'madeBy'> & { key: string };
 
 const webhooks = (org: Org) => org.records<Stored>('relay-webhook');
 
-const view = (org: Org, { id, url, enabled, ...made }: Stored): RelayWebhook => ({
+const viewWebhook = (org: Org, { id, url, enabled, ...made }: Stored): RelayWebhook => ({
   id,
   url,
   enabled,
@@ -27,7 +27,7 @@ const find = (org: Org, id: string) => webhooks(org).need(id, 'This endpoint no 
 export const listWebhooks = (org: Org) =>
   webhooks(org)
     .where({}, { descending: true })
-    .map((webhook) => view(org, webhook));
+    .map((webhook) => viewWebhook(org, webhook));
 
 /** The endpoints that somebody has entered and that read of mail, by their addresses. */
 export const webhooksOf = (org: Org, makerId: string) =>
@@ -39,7 +39,7 @@ export function createWebhook(org: Org, by: SessionUser, url: string): WithSecre
   if (webhooks(org).count({ url }) > 0) refuse(409, 'This endpoint is on your list already.');
   const secret = `qvw_${newToken()}`;
   const webhook = webhooks(org).put({ ...madeBy(by), id: randomUUID(), url, enabled: true, key: digest(secret) });
-  return { ...view(org, webhook), secret };
+  return { ...viewWebhook(org, webhook), secret };
 }
 
 export function switchWebhook(org: Org, id: string, enabled: boolean) {

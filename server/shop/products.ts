@@ -35,7 +35,7 @@ const viewVariant = ({ productId: _, typed, onHand, ...variant }: StoredVariant)
   onHand: String(onHand),
 });
 
-const view = (org: Org, product: StoredProduct): ShopProduct => ({
+const viewProduct = (org: Org, product: StoredProduct): ShopProduct => ({
   ...product,
   variants: variants(org).where({ productId: product.id }).map(viewVariant),
 });
@@ -44,10 +44,10 @@ const view = (org: Org, product: StoredProduct): ShopProduct => ({
 export const listProducts = (org: Org): ShopProduct[] =>
   products(org)
     .all()
-    .map((product) => view(org, product))
+    .map((product) => viewProduct(org, product))
     .reverse();
 
-export const getProduct = (org: Org, id: string) => view(org, stored(org, id));
+export const getProduct = (org: Org, id: string) => viewProduct(org, stored(org, id));
 
 /** A free address for a product: "Opal glass, 30 cm" is found at opal-glass-30-cm, and a second one at opal-glass-30-cm-2. */
 const freeSlug = (org: Org, wish: string) =>
@@ -76,7 +76,7 @@ export function createProduct(org: Org, input: output<typeof createShopProductSc
   const product = { ...about, id, published, slug: freeSlug(org, slug ?? about.title), images: [] };
   products(org).put(product);
   putVariants(org, id, inputs);
-  return view(org, product);
+  return viewProduct(org, product);
 }
 
 /** The variant that a request names, with the same fields as there. */
@@ -97,7 +97,7 @@ export function updateProduct(org: Org, id: string, input: output<typeof updateS
   if (slug && slug !== product.slug) product.slug = freeSlug(org, slug);
   products(org).put(product);
   putVariants(org, id, inputs);
-  return view(org, product);
+  return viewProduct(org, product);
 }
 
 export function deleteProduct(org: Org, id: string, step: object) {

@@ -20,7 +20,7 @@ type StoredComment = Pick<DocComment, 'id' | 'body' | 'createdAt' | 'resolved'> 
 
 export const comments = (org: Org) => org.records<StoredComment>('doc-comment');
 
-const view = (org: Org) => {
+const commentViews = (org: Org) => {
   const name = nameOf(org);
   return ({ id, authorId, body, createdAt, resolved, replies }: StoredComment): DocComment => ({
     id,
@@ -35,11 +35,11 @@ const view = (org: Org) => {
 export const listComments = (org: Org, user: SessionUser, id: string) =>
   comments(org)
     .where({ fileId: reach(org, user, KINDS.docs, id).id })
-    .map(view(org));
+    .map(commentViews(org));
 
 export function addComment(org: Org, user: SessionUser, id: string, input: output<typeof createDocCommentSchema>) {
   const { id: fileId } = reach(org, user, KINDS.docs, id, 'comment');
-  return view(org)(
+  return commentViews(org)(
     comments(org).put({
       ...input,
       id: randomUUID(),

@@ -14,7 +14,7 @@ type StoredTemplate = FileTemplate & { bodyId: string };
 
 const templates = (org: Org, { area }: Kind) => org.records<StoredTemplate>(`${area}-template`);
 
-const view = ({ id, title, description, category }: FileTemplate): FileTemplate => ({
+const viewTemplate = ({ id, title, description, category }: FileTemplate): FileTemplate => ({
   id,
   title,
   description,
@@ -22,14 +22,14 @@ const view = ({ id, title, description, category }: FileTemplate): FileTemplate 
 });
 
 export const listTemplates = (org: Org, kind: Kind): FileTemplate[] => [
-  ...STARTERS[kind.area].map((starter) => view({ ...starter, id: starter.title })),
-  ...templates(org, kind).all().map(view),
+  ...STARTERS[kind.area].map((starter) => viewTemplate({ ...starter, id: starter.title })),
+  ...templates(org, kind).all().map(viewTemplate),
 ];
 
 export function createTemplate(org: Org, kind: Kind, input: output<Kind['rules']['template']>) {
   const { title, description = null, category } = input;
   const bodyId = keepBody(org, bodyIn(kind, input) ?? kind.empty(title));
-  return view(templates(org, kind).put({ id: randomUUID(), title, description, category, bodyId }));
+  return viewTemplate(templates(org, kind).put({ id: randomUUID(), title, description, category, bodyId }));
 }
 
 /** The content that a new file takes over. */

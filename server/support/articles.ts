@@ -8,7 +8,7 @@ import { cut } from '@/shared/basics/cut';
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
-import { findBy } from '../core/records';
+import { registerTexts } from '../core/records';
 import type { Org } from '../core/store';
 
 type StoredArticle = KbArticle & {
@@ -18,23 +18,25 @@ type StoredArticle = KbArticle & {
 };
 
 const articles = (org: Org) => org.records<StoredArticle>('kb-article');
-findBy<StoredArticle>('kb-article', ({ title, body, category, tags }) => [title, body, category, ...tags].join(' '));
+registerTexts<StoredArticle>('kb-article', ({ title, body, category, tags }) =>
+  [title, body, category, ...tags].join(' '),
+);
 
 export const findArticle = (org: Org, id: string) => articles(org).find(id);
 export const getArticle = (org: Org, id: string) => articles(org).need(id, 'This article no longer exists.');
 
-const keep = (org: Org, article: Omit<StoredArticle, 'updatedAt'>): KbArticle =>
+const keepArticle = (org: Org, article: Omit<StoredArticle, 'updatedAt'>): KbArticle =>
   articles(org).put({ ...article, updatedAt: now().toISOString() });
 
 export const createArticle = (org: Org, { category = null, ...about }: output<typeof createKbArticleSchema>) =>
-  keep(org, { ...about, category, id: randomUUID() });
+  keepArticle(org, { ...about, category, id: randomUUID() });
 
 export function updateArticle(org: Org, id: string, changes: output<typeof updateKbArticleSchema>) {
   const before = getArticle(org, id);
   const after = { ...before, ...onNewest(before, changes) };
   const { title, body, published } = before;
   if (after.published && !published) checkSeen({ title, body }, changes); // Nobody publishes what they have not read.
-  return keep(org, after);
+  return keepArticle(org, after);
 }
 
 export function deleteArticle(org: Org, id: string, step: object) {
@@ -79,7 +81,7 @@ export function followArticle(org: Org, id: string, before: About, after: About)
   const category = article.category === before.category ? after.category : article.category;
   const isTakenBack = before.published ? !article.published : article.isTakenBack;
   const isDesks = isTakenBack || article.published !== before.published;
-  keep(org, {
+  keepArticle(org, {
     ...article,
     title,
     body,

@@ -66,7 +66,7 @@ export function viewTicket(
   };
 }
 
-function keep(org: Org, ticket: Ticket): StoredTicket {
+function keepTicket(org: Org, ticket: Ticket): StoredTicket {
   const { key, subject, description, requester, hasLeft } = ticket;
   const from = hasLeft ? '' : requester.email.toLowerCase();
   const updatedAt = now().toISOString();
@@ -102,7 +102,7 @@ export function createTicket(org: Org, input: output<typeof createTicketSchema>)
     createdAt,
     updatedAt: createdAt,
   };
-  return viewTicket(org, keep(org, triage(org, 'create', ticket)));
+  return viewTicket(org, keepTicket(org, triage(org, 'create', ticket)));
 }
 
 /** Changes a ticket. Every change goes this way, so that its times are right and the triage rules see it. */
@@ -114,7 +114,7 @@ export function updateTicket(
   const before = findTicket(org, id);
   const changes = onNewest(viewTicket(org, before), input);
   checkAssignee(org, changes.assigneeId);
-  return viewTicket(org, keep(org, triage(org, 'update', { ...before, ...changes })));
+  return viewTicket(org, keepTicket(org, triage(org, 'update', { ...before, ...changes })));
 }
 
 /** Takes the address from the tickets of somebody who leaves. Their name stays. */

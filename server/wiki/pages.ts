@@ -68,7 +68,7 @@ function writablePage(org: Org, user: SessionUser, id: string) {
   return { page, space: writableSpace(org, user, page.spaceId) };
 }
 
-function keep(org: Org, page: StoredPage): StoredPage {
+function keepPage(org: Org, page: StoredPage): StoredPage {
   keepLinks(org, page);
   return pages(org).put({ ...page, updatedAt: now().toISOString() });
 }
@@ -76,7 +76,7 @@ function keep(org: Org, page: StoredPage): StoredPage {
 /** Begins a page. It is a draft until somebody publishes it. */
 export function createPage(org: Org, user: SessionUser, input: output<typeof saveWikiPageSchema>): StoredPage {
   const { title, body = '', restricted = false, readerIds = [] } = input;
-  return keep(org, {
+  return keepPage(org, {
     id: randomUUID(),
     spaceId: writableSpace(org, user, input.spaceId).id,
     title,
@@ -96,7 +96,7 @@ export function createPage(org: Org, user: SessionUser, input: output<typeof sav
 function goLive(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
   const live = { title: page.title, body: page.body };
   const after: StoredPage = { ...page, live, status: 'published', verifiedAt: now().toISOString() };
-  return keep(org, publishToHelpDesk(org, { page, space }, { page: after, space }));
+  return keepPage(org, publishToHelpDesk(org, { page, space }, { page: after, space }));
 }
 
 const READERS: Record<StoredSpace['visibility'], string> = {
@@ -121,10 +121,10 @@ export function savePage(
   const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = changes;
   const space = writableSpace(org, user, changes.spaceId);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
-  if (before.id !== space.id) return keep(org, withdrawPage(org, saved, before));
+  if (before.id !== space.id) return keepPage(org, withdrawPage(org, saved, before));
   const isAsPublished = title === page.live?.title && body === page.live.body;
   const status = isAsPublished ? 'published' : page.status === 'published' ? 'draft' : page.status;
-  return keep(org, publishToHelpDesk(org, { page, space }, { page: { ...saved, status }, space }));
+  return keepPage(org, publishToHelpDesk(org, { page, space }, { page: { ...saved, status }, space }));
 }
 
 /** Publishes a page. Where its space wants approval, only the owner can, and others hand it in, as often as they like. */
@@ -133,7 +133,7 @@ export function publishPage(org: Org, user: SessionUser, id: string, step: objec
   checkSeen({ title: page.title, body: page.body }, step);
   checkReaders(space, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
-  return keep(org, { ...page, status: 'in_review', submittedBy: user.id });
+  return keepPage(org, { ...page, status: 'in_review', submittedBy: user.id });
 }
 
 /** Says that a page is still true. */

@@ -1,6 +1,6 @@
 import type { WIKI_BLOCK_SOURCES, WIKI_PAGE_STATUSES } from '@/shared';
 
-import { findBy } from '../core/records';
+import { registerTexts } from '../core/records';
 import type { Org } from '../core/store';
 
 type Text = { title: string; body: string };
@@ -30,4 +30,4 @@ export type StoredPage = Text & {
 export type ListedPage = Omit<StoredPage, 'body' | 'live'> & { live: Pick<Text, 'title'> | null };
 
 export const pages = (org: Org) => org.records<StoredPage>('wiki-page');
-findBy<StoredPage>('wiki-page', ({ title, body, live }) => [title, body, live?.title, live?.body].join(' '));
+registerTexts<StoredPage>('wiki-page', ({ title, body, live }) => [title, body, live?.title, live?.body].join(' '));

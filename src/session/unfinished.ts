@@ -45,7 +45,7 @@ function forgetWritten() {
   isWritten = false;
 }
 
-async function write() {
+async function writeUnfinished() {
   // Somebody who was asked, and closes the page all the same, gives up what is typed there, and not what still waits.
   const texts = isLeaving() ? waiting : collect();
   const left: Left | undefined = owner && isSignedIn ? { userId: owner, texts, screens } : undefined;
@@ -55,7 +55,7 @@ async function write() {
 
 /** Writes the unsaved texts to the device. */
 export function writeDown() {
-  if (owner && isSignedIn) keepTyped(write).catch(() => {});
+  if (owner && isSignedIn) keepTyped(writeUnfinished).catch(() => {});
 }
 
 /** Keeps the screens for a reload of the page, for as long as the person is signed in. */

@@ -11,7 +11,7 @@ keepState('forms', useTypedStore, (typed) => typed);
 
 type Change = (last: Typed<object>) => Typed<object>;
 
-function keep(key: string, change: Change) {
+function keepChange(key: string, change: Change) {
   const { [key]: last = NOTHING, ...others } = useTypedStore.getState();
   const typed = change(last);
   useTypedStore.setState(Object.keys(typed.now).length > 0 ? { ...others, [key]: typed } : others, true);
@@ -23,7 +23,7 @@ function keep(key: string, change: Change) {
  */
 export function useKeptForm<Values extends object>(key: string, stored: Values) {
   const typed: Typed<Values> = useTypedStore((s) => s[key]) ?? NOTHING;
-  return useFormOver(stored, [typed, (change) => keep(key, change as Change)]);
+  return useFormOver(stored, [typed, (change) => keepChange(key, change as Change)]);
 }
 
 /**

@@ -31,14 +31,14 @@ async function forget(isMeant: (key: string) => boolean) {
   await AsyncStorage.multiRemove(keys.filter(isMeant));
 }
 
-function write(name: string, list: readonly unknown[]) {
+function writeList(name: string, list: readonly unknown[]) {
   if (user) AsyncStorage.setItem(prefix(user) + name, JSON.stringify(list)).catch(() => {});
 }
 
 export const loadCachedSpaces = () => read<ChatSpace>('spaces');
 /** Caches the spaces, and forgets the messages of those that the person has left. */
 export function saveCachedSpaces(spaces: readonly ChatSpace[]) {
-  write('spaces', spaces);
+  writeList('spaces', spaces);
   if (!user) return;
   const start = `${prefix(user)}msgs:`;
   const kept = new Set(spaces.map(({ id }) => start + id));
@@ -46,7 +46,7 @@ export function saveCachedSpaces(spaces: readonly ChatSpace[]) {
 }
 export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:${spaceId}`);
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
-  write(`msgs:${spaceId}`, messages.slice(-MOST));
+  writeList(`msgs:${spaceId}`, messages.slice(-MOST));
 
 /** Throws cached messages away, but for refused ones: nobody else has the words. */
 async function forgetMessages(start = prefix()) {

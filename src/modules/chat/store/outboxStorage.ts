@@ -40,7 +40,7 @@ const keyOf = (userId: string) => `qv:chat-outbox:${userId}`;
 
 /** Ends when the device holds everything that was written so far. */
 let written = Promise.resolve();
-function write(act: () => Promise<void>) {
+function inWriteTurn(act: () => Promise<void>) {
   written = written.then(act).catch(() => {});
 }
 
@@ -60,7 +60,7 @@ async function readQueue(key: string): Promise<ChatOutboxOp[]> {
 /** Changes the outbox on the device, in place of writing it anew: other windows keep their messages in it, too. */
 export function changeStored(userId: string, change: Change) {
   const key = keyOf(userId);
-  write(() =>
+  inWriteTurn(() =>
     inOneWindow(key, async () => {
       const queue = JSON.stringify(change(await readQueue(key)));
       await keepTyped(() => AsyncStorage.setItem(key, queue));
@@ -71,7 +71,7 @@ export function changeStored(userId: string, change: Change) {
 /** Brings entries into the outbox that were noted beside it, and throws the notes away. */
 function takeIn(userId: string, change: Change, notes: string[]) {
   changeStored(userId, change);
-  write(() => AsyncStorage.multiRemove(notes));
+  inWriteTurn(() => AsyncStorage.multiRemove(notes));
 }
 
 /**

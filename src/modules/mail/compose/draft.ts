@@ -51,7 +51,7 @@ export function createDraft(letter: () => Letter, isBlank: () => boolean, tell: 
       place.sentAt = newest.sentAt;
       return act();
     });
-  const keep = (draft: SaveDraft) => {
+  const keepDraft = (draft: SaveDraft) => {
     place.unheard.push(printOf(draft));
     return changeOwn(() => {
       const { id, isKept, sentAt } = place;
@@ -78,16 +78,16 @@ export function createDraft(letter: () => Letter, isBlank: () => boolean, tell: 
     const draft = toDraft(letter());
     tell('Saving draft…');
     try {
-      const saved = await keep(draft).catch((failure) => {
+      const saved = await keepDraft(draft).catch((failure) => {
         if (!(failure instanceof RequestFailure)) throw failure;
         // The server refuses an address that is still being typed. The words are saved without it.
-        if (failure.status === 400) return keep(withoutRefused(draft, failure));
+        if (failure.status === 400) return keepDraft(withoutRefused(draft, failure));
         if (failure.status !== 404 && failure.status !== 409) throw failure;
         // The draft was thrown away or gone on with elsewhere, or never arrived. The words go into a new one. Where the
         // letter may have taken it along, that has the same id: sent from Drafts later, it is known as the same letter.
         const isPerhapsSent = wasPosted && place.isKept && failure.status === 404;
         place = { ...place, id: isPerhapsSent ? place.id : newId(), isKept: false, sentAt: '' };
-        return keep(draft);
+        return keepDraft(draft);
       });
       place = { ...place, id: saved.id, isKept: true, sentAt: saved.sentAt, unheard: [] };
       const fault = faultOf(letter()); // A draft holds no longer subject than a letter can have.
@@ -120,7 +120,7 @@ export function createDraft(letter: () => Letter, isBlank: () => boolean, tell: 
     /** Gives up what was written since the draft was opened. */
     restore: async (before: SaveDraft) => {
       await autosave.stop();
-      await (place.id === place.letterId ? keep(before) : throwAway());
+      await (place.id === place.letterId ? keepDraft(before) : throwAway());
     },
     /**
      * Throws the draft away, together with what a running save will still write. A letter that was sent has taken it

@@ -58,7 +58,7 @@ function startOf({ name, attributes }: HtmlPiece) {
 }
 
 /** Writes pieces of a page as HTML again, without anything that could reach out of its place. */
-function write(pieces: HtmlPiece[]) {
+function writePieces(pieces: HtmlPiece[]) {
   const written: string[] = [];
   const waiting: (HtmlPiece | string)[] = [...pieces].reverse();
   for (let next = waiting.pop(); next !== undefined; next = waiting.pop()) {
@@ -86,6 +86,6 @@ const staysInside = (html: string) => {
  */
 export function quotedContent(body = '') {
   if (!looksLikeHtml(body)) return preWrapped(body);
-  const quoted = isTooNested(body) ? undefined : write(readHtml(body));
+  const quoted = isTooNested(body) ? undefined : writePieces(readHtml(body));
   return quoted !== undefined && staysInside(quoted) ? quoted : preWrapped(plainText(body));
 }
