@@ -1,6 +1,7 @@
 import type { MailFolder, MailItem, SessionUser } from '@/shared';
 import { cut } from '@/shared/basics/cut';
 import { BETWEEN_WORDS, looksLikeHtml } from '@/shared/basics/html';
+import { isSame } from '@/shared/basics/isSame';
 
 import { withoutEntities } from '../core/markdown';
 import type { Org } from '../core/store';
@@ -23,9 +24,15 @@ export type StoredMail = MailItem & {
 
 export const copies = (org: Org) => org.records<StoredMail>('mail');
 
-/** Keeps what has become of a copy. */
-export const putCopy = (org: Org, message: StoredMail, texts?: string) =>
+/** Keeps a copy as it is now. */
+const putCopy = (org: Org, message: StoredMail, texts?: string) =>
   copies(org).put({ ...message, change: org.nextNumber('mail change') }, texts);
+
+/** Changes a copy. The same again, as after a lost answer, is no change that anybody has to hear of. */
+export function changeCopy(org: Org, before: StoredMail, fields: Partial<StoredMail>): StoredMail {
+  const isNews = ([name, value]: [string, unknown]) => !isSame(before[name as keyof StoredMail], value);
+  return Object.entries(fields).some(isNews) ? putCopy(org, { ...before, ...fields }) : before;
+}
 
 export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): StoredMail =>
   copies(org).need(id, 'This message no longer exists.', (message) => message.ownerId === ownerId);

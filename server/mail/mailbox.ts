@@ -11,9 +11,9 @@ import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
 import {
+  changeCopy,
   copies,
   findCopy,
-  putCopy,
   type Reader,
   removeCopy,
   type StoredMail,
@@ -98,7 +98,7 @@ function confirmReading(org: Org, { ownerId, receipt, readReceiptTo, subject = '
     const isIn = (readers: Reader[], email: string) => readers.some(([, one]) => one === email);
     const isNews = ({ email, readAt }: MailReadReceipt) => !readAt && isIn(before, email) && !isIn(unreadBy, email);
     const readReceipts = sent.readReceipts.map((entry) => (isNews(entry) ? { ...entry, readAt } : entry));
-    putCopy(org, { ...sent, readReceipts, unreadBy });
+    changeCopy(org, sent, { readReceipts, unreadBy });
     return sent.readReceipts.some(isNews);
   }
   if (isOurs(org, readReceiptTo)) return false; // The sender has deleted the message.
@@ -111,8 +111,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
   const message = findCopy(org, user, id);
   const isUntold = read && message.receipt && !confirmReading(org, message);
   return viewMail(
-    putCopy(org, {
-      ...message,
+    changeCopy(org, message, {
       ...(isUntold && { readReceiptTo: null }),
       read: read ?? message.read,
       starred: starred ?? message.starred,
@@ -124,7 +123,7 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 export function moveMail(org: Org, user: SessionUser, id: string, folder: StoredMail['folder'], step: object) {
   const message = findCopy(org, user, id);
   checkSeen(writtenAt(message), step, WRITTEN_ON);
-  return viewMail(putCopy(org, { ...message, folder }));
+  return viewMail(changeCopy(org, message, { folder }));
 }
 
 export function purgeMail(org: Org, user: SessionUser, id: string, step: object) {
