@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { PASSWORD } from '../server/demo';
 import { openRoom } from '../server/meet/rooms';
 import { createMeetRoomSchema } from '../src/shared';
-import { button, expect, open, personAt, signIn, test } from './fixtures';
+import { button, expect, open, personAt, signIn, test, tryAgain } from './fixtures';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
@@ -158,7 +158,7 @@ test('who is refused the microphone is told so, and a call that fails can be tri
   await expect(page.getByRole('alert')).toContainText('LiveKit client failed to load');
 
   await page.unroute('**/livekit-client*');
-  await button(page, 'Retry').click();
+  await tryAgain(button(page, 'Retry'));
   await expect(shown(page, '1 in call')).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Cam', exact: true })).toBeVisible();
@@ -231,7 +231,7 @@ test('what could not be loaded is asked for again with a tap', async ({ page }) 
   const again = page.getByRole('button', { name: /Tap to retry/ });
   await expect(again).toBeInViewport();
   await page.unroute('**/meet/recordings');
-  await again.click();
+  await tryAgain(again);
   await expect(button(page, 'Play').first()).toBeVisible();
   await expect(again).toHaveCount(0);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { createNeighbours, PASSWORD } from '../server/demo';
-import { expect, holdDown, open, signIn, test } from './fixtures';
+import { expect, holdDown, open, signIn, test, tryAgain } from './fixtures';
 
 /** A column of the board, by the name in its head. */
 const column = (page: Page, name: string) =>
@@ -190,7 +190,7 @@ test.describe('Wickford', () => {
     await expect(page.getByRole('button', { name: /^Cannot reach the server/ })).toBeVisible();
     await expect(page.getByText(/^HOTEL-3/)).toHaveCount(0);
     await page.unroute('**/items');
-    await page.getByRole('button', { name: /^Cannot reach the server/ }).click();
+    await tryAgain(page.getByRole('button', { name: /^Cannot reach the server/ }));
     await expect(page.getByText('FAIR-2 Drawings of the stand')).toBeVisible();
   });
 
@@ -203,7 +203,7 @@ test.describe('Wickford', () => {
 
     await page.unroute('**/items');
     await page.route('**/comments', (route) => route.abort());
-    await failure.click();
+    await tryAgain(failure);
     await page.getByText('Drawings of the stand').click();
     await expect(failure).toBeVisible();
     await expect(page.getByText('No comments.')).toHaveCount(0);
