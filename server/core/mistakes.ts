@@ -8,10 +8,19 @@ import type { Store } from './store';
 /** A name for each request, by which whoever keeps the server finds it in the log. */
 export const nameRequest = () => randomUUID().slice(0, 8);
 
+/** The organisation that a request came from, where that can be told: the store itself may be what has failed. */
+function orgOf(store: Store, request: FastifyRequest) {
+  try {
+    return sessionOf(store, tokenOf(request))?.orgId;
+  } catch {
+    return undefined;
+  }
+}
+
 /** Notes a request in which the server has failed. Of a visitor's address only the pattern: it may hold the key to a page. */
 export function noteMistake(store: Store, request: FastifyRequest, reply: FastifyReply, failure: Error) {
   const { id, method, url, routeOptions } = request;
-  const org = sessionOf(store, tokenOf(request))?.orgId;
+  const org = orgOf(store, request);
   const path = org ? url.split('?')[0] : routeOptions.url;
   reply.header('x-request-id', id);
   console.error(
